@@ -1,1 +1,32 @@
-return 0;
+using System.Diagnostics;
+using ContentBuilder;
+
+const string Usage = """
+    Builds content/ into build/content. Only what changed is built.
+
+      content [--ids] [--out FOLDER]    --ids prints each picture's name on it
+    """;
+
+var root = Sources.FindRoot();
+var sources = new Sources(root) { PrintsNames = args.Contains("--ids") };
+GameTypes.Register();
+
+switch (args.Where(argument => argument != "--ids").ToArray())
+{
+    case []: return BuildInto(Path.Combine(root, "build", "content"));
+    case ["--out", var folder]: return BuildInto(folder);
+    default:
+        Console.Error.WriteLine(Usage);
+        return 2;
+}
+
+int BuildInto(string folder)
+{
+    var watch = Stopwatch.StartNew();
+    var build = new Build(sources, folder);
+    var ran = build.Run(Recipes.All, announce: count => Console.Error.WriteLine($"Building {count} pieces of content…"));
+    foreach (var mistake in build.Mistakes.Distinct().Order()) Console.Error.WriteLine(mistake);
+    if (build.Mistakes.Count > 0) return 1;
+    if (ran > 0) Console.Error.WriteLine($"Built in {watch.Elapsed.TotalSeconds:0.0} s.");
+    return 0;
+}

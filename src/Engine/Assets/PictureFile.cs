@@ -1,0 +1,35 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>How a picture is meant to be shown.</summary>
+/// <param name="Scale">Pixels for one canvas unit.</param>
+/// <param name="Slice">The borders that keep their size when it stretches, in canvas units.</param>
+public readonly record struct PictureInfo(float Scale = 1, Borders Slice = default, TextureUse Use = TextureUse.Flat);
+
+/// <summary>The bytes of a built picture: its <see cref="PictureInfo"/>, then a PNG, WebP or JPEG image.</summary>
+public static class PictureFile
+{
+    public const string Extension = ".picture";
+
+    public static AssetFile Write(string name, PictureInfo info, ReadOnlySpan<byte> image) =>
+        new(name + Extension, [.. MemoryMarshal.AsBytes([info]), .. image]);
+
+    internal static unsafe Texture Read(byte[] bytes)
+    {
+        if (!MemoryMarshal.TryRead(bytes, out PictureInfo info) || bytes.Length == sizeof(PictureInfo)) throw Damaged();
+        using var data = SKData.CreateCopy(bytes.AsSpan(sizeof(PictureInfo)));
+        using var codec = SKCodec.Create(data) ?? throw Damaged();
+        var layout = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var pixels = GC.AllocateUninitializedArray<byte>(layout.BytesSize);
+        fixed (byte* target = pixels)
+        {
+            if (codec.GetPixels(layout, (nint)target) != SKCodecResult.Success) throw Damaged();
+        }
+
+        return new Texture(layout.Width, layout.Height, pixels, info);
+    }
+
+    private static InvalidDataException Damaged() => new("the picture is damaged");
+}

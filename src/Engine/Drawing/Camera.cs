@@ -1,0 +1,94 @@
+namespace Engine;
+
+public enum ClearMode { Color = 2, Depth = 3 }
+
+/// <summary>Draws some render layers, looking along its object's z axis. Its view always has the shape of the canvas.</summary>
+public sealed class Camera : Component
+{
+    /// <summary>An orthographic camera draws this far before and behind itself.</summary>
+    private const float Reach = 500;
+
+    private const float NearestInPerspective = 0.05f;
+
+    [Stored] public ClearMode Clear { get; set; } = ClearMode.Depth;
+
+    [Stored] public Color Background { get; set; } = Color.Black;
+
+    /// <summary>One bit for each render layer that it draws.</summary>
+    [Stored] public int LayerMask { get; set; } = -1;
+
+    /// <summary>Higher numbers draw later.</summary>
+    [Stored] public int Order { get; set; }
+
+    [Stored] public bool Orthographic { get; set; } = true;
+
+    /// <summary>Half the height of the view in world units, while it is orthographic.</summary>
+    [Stored] public float HalfHeight { get; set; } = 5;
+
+    /// <summary>From bottom to top in degrees, while it is not orthographic.</summary>
+    [Stored] public float FieldOfView { get; set; } = 60;
+
+    /// <summary>None for the screen.</summary>
+    [Stored] public RenderTexture? Target { get; set; }
+
+    /// <summary>From the world to the view, in which x, y and the depth run from −1 to 1.</summary>
+    public Matrix4x4 ViewProjection
+    {
+        get
+        {
+            var view = Matrix4x4.CreateTranslation(-GameObject.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(GameObject.Rotation));
+            var projection = Matrix4x4.CreateScale(new Vector3(Vector2.One / HalfView, 1 / Reach));
+            if (Orthographic) return view * projection;
+
+            projection.M33 = (Reach + NearestInPerspective) / (Reach - NearestInPerspective);
+            projection.M43 = -2 * Reach * NearestInPerspective / (Reach - NearestInPerspective);
+            (projection.M34, projection.M44) = (1, 0);
+            return view * projection;
+        }
+    }
+
+    /// <summary>Half the width and height of the view; in perspective, at a distance of 1.</summary>
+    internal Vector2 HalfView =>
+        Canvas.Size / Canvas.Size.Y * (Orthographic ? HalfHeight : MathF.Tan(float.DegreesToRadians(FieldOfView / 2)));
+
+    public bool Draws(int layer) => (LayerMask >> layer & 1) != 0;
+
+    /// <summary>In pixels from the lower left of the drawing area.</summary>
+    public Vector2 WorldToScreen(Vector3 point)
+    {
+        var seen = Vector4.Transform(point, ViewProjection);
+        return (seen.AsVector2() / seen.W + Vector2.One) / 2 * Host.Current.ScreenSize;
+    }
+
+    /// <summary>The ray through a pixel. It begins where the camera begins to draw.</summary>
+    public Ray ScreenToRay(Vector2 pixel)
+    {
+        var aside = (pixel / Host.Current.ScreenSize * 2 - Vector2.One) * HalfView;
+        var (position, rotation) = (GameObject.Position, GameObject.Rotation);
+        return Orthographic
+            ? new Ray(position + Vector3.Transform(new Vector3(aside, -Reach), rotation), GameObject.Forward)
+            : new Ray(position, Vector3.Normalize(Vector3.Transform(new Vector3(aside, 1), rotation)));
+    }
+
+    /// <summary>The point of an object's x–y plane that is seen at a pixel, in the object's own space.</summary>
+    public bool TryScreenToLocal(GameObject target, Vector2 pixel, out Vector2 localPoint) => target.TryMeet(ScreenToRay(pixel), out localPoint);
+
+    protected override void OnEnabled() => Host.Current.World.Cameras.Add(this);
+
+    protected override void OnDisabled() => Host.Current.World.Cameras.Remove(this);
+}
+
+/// <summary>The one directional light. It shines along its object's z axis.</summary>
+public sealed class Light : Component
+{
+    [Stored] public Color Color { get; set; } = Color.White;
+
+    [Stored] public float Intensity { get; set; } = 1;
+}
+
+/// <summary>Blurs all that has been drawn when the camera on its object has finished, while it is enabled.</summary>
+public sealed class Blur : Component
+{
+    /// <summary>From 0 to 1.</summary>
+    [Stored] public float Strength { get; set; } = 1;
+}

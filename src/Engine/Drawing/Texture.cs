@@ -1,0 +1,45 @@
+namespace Engine;
+
+public enum TextureUse
+{
+    /// <summary>An interface picture or a glyph: read between 0 and 1 only, so a small one shares an atlas.</summary>
+    Flat,
+
+    /// <summary>Repeats without end.</summary>
+    Tiled,
+
+    /// <summary>Lies on a model: repeats, and has smaller levels for the distance.</summary>
+    Model,
+}
+
+/// <summary>A picture. Its texture points run from (0, 0) at the lower left to (1, 1) at the upper right.</summary>
+public class Texture : Asset
+{
+    /// <param name="pixels">Red, green, blue and alpha, premultiplied, the top row first.</param>
+    public Texture(int width, int height, byte[] pixels, PictureInfo info) => (Width, Height, Pixels, Info) = (width, height, pixels, info);
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public byte[] Pixels { get; }
+
+    public PictureInfo Info { get; }
+
+    /// <summary>In canvas units.</summary>
+    public Vector2 Size => new Vector2(Width, Height) / Info.Scale;
+
+    /// <summary>The whole picture, with its pivot at the lower left.</summary>
+    public Sprite Sprite => field ??= new Sprite(this, Rect.Unit, Pivot: Vector2.Zero, Info.Slice);
+}
+
+/// <summary>A picture that a camera draws into.</summary>
+public sealed class RenderTexture(int width, int height) : Texture(width, height, [], new PictureInfo(Scale: 1));
+
+/// <summary>A rectangle of a picture, given in texture points, with the borders that keep their size when it stretches.</summary>
+[Shared]
+public sealed record Sprite(Texture Texture, Rect Source, Vector2 Pivot, Borders Slice)
+{
+    /// <summary>In canvas units.</summary>
+    public Vector2 Size => Texture.Size * Source.Size;
+}

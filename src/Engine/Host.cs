@@ -1,0 +1,81 @@
+namespace Engine;
+
+/// <summary>What a host takes from the world outside. Tests hand in their own.</summary>
+public sealed record HostOptions
+{
+    /// <summary>The built-in shelf, as the content builder writes it.</summary>
+    public required string BuiltInFolder { get; init; }
+
+    /// <summary>Where the player's files are kept.</summary>
+    public required string DataFolder { get; init; }
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    public int? Seed { get; init; }
+}
+
+/// <summary>One running engine: its objects, its time and its ways to the outside. There is one at a time.</summary>
+public sealed class Host : IDisposable
+{
+    /// <summary>Some movement is per frame, not per second, so the game never steps faster.</summary>
+    public const int StepsPerSecond = 30;
+
+    public const float StepSeconds = 1f / StepsPerSecond;
+
+    public Host(HostOptions options)
+    {
+        Current = this;
+        Options = options;
+        Random = options.Seed is { } seed ? new Random(seed) : new Random();
+        BuiltIn = Shelf.OfFolder(options.BuiltInFolder);
+    }
+
+    public static Host Current { get; private set; } = null!;
+
+    public HostOptions Options { get; }
+
+    public World World { get; } = new();
+
+    public Workers Workers { get; } = new();
+
+    public Input Input { get; } = new();
+
+    /// <summary>The assets that are installed with the game.</summary>
+    public Shelf BuiltIn { get; }
+
+    /// <summary>The drawing area without its bars, in pixels.</summary>
+    public Vector2 ScreenSize { get; set; } = Canvas.Size;
+
+    /// <summary>Draws the frame. None without a window.</summary>
+    public Action? Draw { get; set; }
+
+    internal TaskRunner Tasks { get; } = new();
+
+    internal Random Random { get; set; }
+
+    internal FrameTime Time { get; set; }
+
+    /// <summary>One frame of the game.</summary>
+    public void Step(float seconds = StepSeconds)
+    {
+        Time = new FrameTime(Time.Frame + 1, seconds, Time.Total + seconds);
+        Workers.HandOver();
+        Input.BeginFrame();
+
+        World.Update();
+        Tasks.Resume();
+        World.LateUpdate();
+
+        World.LayOut();
+        Draw?.Invoke();
+
+        Tasks.ResumeAtEndOfFrame();
+        World.DestroyMarked();
+    }
+
+    public void Dispose()
+    {
+        World.DestroyAll();
+        Workers.Dispose();
+    }
+}

@@ -1,0 +1,35 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>The fixed table of the classes that stored data may name: components, and assets that are written as records.</summary>
+public static class Registry
+{
+    private static readonly ConcurrentDictionary<string, Type> Classes = new();
+
+    static Registry() => Add(
+    [
+        typeof(Blur),
+        typeof(Camera),
+        typeof(Canvas),
+        typeof(CanvasGroup),
+        typeof(FadeImage),
+        typeof(Image),
+        typeof(Light),
+        typeof(Mask),
+        typeof(Material),
+        typeof(RawImage),
+        typeof(RectClip),
+    ]);
+
+    /// <summary>Enters each class under its name without namespace.</summary>
+    public static void Add(ReadOnlySpan<Type> classes)
+    {
+        foreach (var type in classes)
+        {
+            if (Classes.GetOrAdd(type.Name, type) != type) throw new InvalidOperationException($"Two classes are called {type.Name}.");
+        }
+    }
+
+    public static Type? Find(string name) => Classes.GetValueOrDefault(name);
+}

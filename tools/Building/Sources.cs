@@ -1,0 +1,49 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace ContentBuilder;
+
+/// <summary>The repository as the builder reads it. Paths count from its root and use forward slashes.</summary>
+internal sealed class Sources(string root)
+{
+    private readonly ConcurrentDictionary<string, string> hashes = new();
+
+    /// <summary>Whether pictures carry their own name, so that a wrong one is easy to see.</summary>
+    public bool PrintsNames { get; init; }
+
+    /// <summary>The repository that this program was built in.</summary>
+    public static string FindRoot()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Solumea.slnx")))
+            folder = folder.Parent ?? throw new DirectoryNotFoundException("The content builder runs only inside the repository.");
+        return folder.FullName;
+    }
+
+    public string FullPath(string path) => Path.Combine(root, path);
+
+    public string Text(string path) => File.ReadAllText(FullPath(path));
+
+    public byte[] Bytes(string path) => File.ReadAllBytes(FullPath(path));
+
+    /// <summary>The files in a folder and below it, in a fixed order.</summary>
+    public IEnumerable<string> Files(string folder, string pattern = "*") =>
+        Directory.GetFiles(FullPath(folder), pattern, SearchOption.AllDirectories)
+            .Select(path => Path.GetRelativePath(root, path).Replace('\\', '/'))
+            .Order(StringComparer.Ordinal);
+
+    /// <summary>The rows of a tab-separated table, by the names of its first line. Lines that start with # are comments.</summary>
+    public List<Dictionary<string, string>> Table(string path)
+    {
+        var lines = Text(path).Split('\n').Where(line => line is not ("" or ['#', ..])).Select(line => line.Split('\t')).ToList();
+        return [.. lines.Skip(1).Select(cells => lines[0].Index().ToDictionary(head => head.Item, head => cells.ElementAtOrDefault(head.Index) ?? ""))];
+    }
+
+    public string Hash(IEnumerable<string> paths, string settings = "") =>
+        Hash(Encoding.UTF8.GetBytes(string.Join('\n', paths.Select(path => $"{path} {hashes.GetOrAdd(path, HashOne)}").Append(settings))));
+
+    private static string Hash(byte[] bytes) => Convert.ToHexString(SHA256.HashData(bytes), 0, 12);
+
+    private string HashOne(string path) => Directory.Exists(FullPath(path)) ? Hash(Files(path)) : Hash(Bytes(path));
+}

@@ -1,0 +1,9 @@
+namespace ContentBuilder;
+
+/// <summary>Every family of content. Those with the longest jobs stand first, so that no core idles at the end.</summary>
+internal static class Recipes
+{
+    public static IReadOnlyList<IRecipe> All { get; } =
+    [
+    ];
+}
