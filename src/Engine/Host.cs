@@ -12,6 +12,8 @@ public sealed record HostOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     public int? Seed { get; init; }
+
+    public IHttpTransport Transport { get; init; } = new WebTransport();
 }
 
 /// <summary>One running engine: its objects, its time and its ways to the outside. There is one at a time.</summary>
@@ -28,6 +30,8 @@ public sealed class Host : IDisposable
         Options = options;
         Random = options.Seed is { } seed ? new Random(seed) : new Random();
         BuiltIn = Shelf.OfFolder(options.BuiltInFolder);
+        Files = new PlayerFiles(options.DataFolder, Workers);
+        Preferences = new Preferences(Files);
     }
 
     public static Host Current { get; private set; } = null!;
@@ -42,6 +46,10 @@ public sealed class Host : IDisposable
 
     /// <summary>The assets that are installed with the game.</summary>
     public Shelf BuiltIn { get; }
+
+    public PlayerFiles Files { get; }
+
+    public Preferences Preferences { get; }
 
     /// <summary>The drawing area without its bars, in pixels.</summary>
     public Vector2 ScreenSize { get; set; } = Canvas.Size;
@@ -76,6 +84,7 @@ public sealed class Host : IDisposable
     public void Dispose()
     {
         World.DestroyAll();
+        Preferences.FlushIfChanged();
         Workers.Dispose();
     }
 }

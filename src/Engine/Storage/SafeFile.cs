@@ -1,0 +1,23 @@
+namespace Engine;
+
+/// <summary>The one way to write a file: it is replaced whole or not at all, whenever the power goes. Safe on any thread.</summary>
+public static class SafeFile
+{
+    /// <summary>Writes beside the file, flushes and swaps. Only the user can read it. The folder is made if need be.</summary>
+    /// <param name="lastCopy">Where the file that is replaced is kept, if anywhere.</param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, string? lastCopy = null)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var beside = path + ".new";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, BufferSize = 0 };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = new FileStream(beside, options))
+        {
+            file.Write(bytes);
+            file.Flush(flushToDisk: true);
+        }
+
+        if (File.Exists(path)) File.Replace(beside, path, lastCopy);
+        else File.Move(beside, path);
+    }
+}
