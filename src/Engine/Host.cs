@@ -11,6 +11,8 @@ public sealed record HostOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    public IAudioOutput Audio { get; init; } = new SilentAudio();
+
     public int? Seed { get; init; }
 
     public IHttpTransport Transport { get; init; } = new WebTransport();
@@ -59,6 +61,8 @@ public sealed class Host : IDisposable
 
     internal TaskRunner Tasks { get; } = new();
 
+    internal List<Tween> Tweens { get; } = [];
+
     internal Random Random { get; set; }
 
     internal FrameTime Time { get; set; }
@@ -72,6 +76,7 @@ public sealed class Host : IDisposable
 
         World.Update();
         Tasks.Resume();
+        Tween.StepAll(Tweens, seconds);
         World.LateUpdate();
 
         World.LayOut();

@@ -9,6 +9,7 @@ internal static class AssetFormats
     public static object Read(AssetFile file, Shelf shelf) => Path.GetExtension(file.FileName) switch
     {
         PictureFile.Extension => PictureFile.Read(file.Bytes),
+        SoundFile.Extension => SoundFile.Read(file.Bytes),
         TreeText.Extension => TreeLoader.Load(TreeText.Parse(Encoding.UTF8.GetString(file.Bytes), file.FileName), shelf),
         ".txt" or ".json" or ".tsv" => new TextAsset(Encoding.UTF8.GetString(file.Bytes)),
         _ => throw new InvalidDataException($"{file.FileName}: unknown kind of file"),

@@ -6,7 +6,7 @@ namespace Engine;
 public sealed class FrameTask : IWaitable
 {
     /// <summary>Fifteen steps of 1/30 s must count as half a second, whatever rounding makes of their sum.</summary>
-    private const float Rounding = 1e-4f;
+    internal const float Rounding = 1e-4f;
 
     private readonly Stack<IEnumerator> routines = new();
     private object? awaited;

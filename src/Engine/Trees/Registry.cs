@@ -9,6 +9,7 @@ public static class Registry
 
     static Registry() => Add(
     [
+        typeof(AudioSource),
         typeof(Blur),
         typeof(Camera),
         typeof(Canvas),
