@@ -3,5 +3,7 @@ public static class GameTypes
 {
     public static void Register() => Registry.Add(
     [
+        typeof(ZevLib.SpriteStudioEngine.SpriteStudioEnginePlayer),
+        typeof(ZevLib.SpriteStudioEngine.SpriteStudioEnginePlayerManager),
     ]);
 }
