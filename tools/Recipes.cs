@@ -5,5 +5,6 @@ internal static class Recipes
 {
     public static IReadOnlyList<IRecipe> All { get; } =
     [
+        new FontRecipe(),
     ];
 }

@@ -32,6 +32,7 @@ public sealed class Host : IDisposable
         Options = options;
         Random = options.Seed is { } seed ? new Random(seed) : new Random();
         BuiltIn = Shelf.OfFolder(options.BuiltInFolder);
+        Font = new Font(BuiltIn);
         Files = new PlayerFiles(options.DataFolder, Workers);
         Preferences = new Preferences(Files);
     }
@@ -45,6 +46,10 @@ public sealed class Host : IDisposable
     public Workers Workers { get; } = new();
 
     public Input Input { get; } = new();
+
+    public PointerRouter Pointer { get; } = new();
+
+    public Font Font { get; }
 
     /// <summary>The assets that are installed with the game.</summary>
     public Shelf BuiltIn { get; }
@@ -73,6 +78,8 @@ public sealed class Host : IDisposable
         Time = new FrameTime(Time.Frame + 1, seconds, Time.Total + seconds);
         Workers.HandOver();
         Input.BeginFrame();
+        Font.FollowScreen();
+        Pointer.Route(Input);
 
         World.Update();
         Tasks.Resume();

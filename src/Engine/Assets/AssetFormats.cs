@@ -11,6 +11,7 @@ internal static class AssetFormats
         PictureFile.Extension => PictureFile.Read(file.Bytes),
         SoundFile.Extension => SoundFile.Read(file.Bytes),
         TreeText.Extension => TreeLoader.Load(TreeText.Parse(Encoding.UTF8.GetString(file.Bytes), file.FileName), shelf),
+        Typeface.Extension => new Typeface(file),
         ".txt" or ".json" or ".tsv" => new TextAsset(Encoding.UTF8.GetString(file.Bytes)),
         _ => throw new InvalidDataException($"{file.FileName}: unknown kind of file"),
     };

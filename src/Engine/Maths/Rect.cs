@@ -18,6 +18,9 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Vector2 Center => Min + Size / 2;
 
     public bool Contains(Vector2 point) => point.X >= X && point.X < X + Width && point.Y >= Y && point.Y < Y + Height;
+
+    /// <summary>The nearest point inside or on the edge.</summary>
+    public Vector2 Clamp(Vector2 point) => Vector2.Clamp(point, Min, Max);
 }
 
 /// <summary>Widths along the four sides of a rectangle.</summary>

@@ -14,6 +14,11 @@ public sealed class BoundAction
 
     [Stored] public string Operation { get; set; } = "";
 
+    public static void InvokeAll(List<BoundAction> actions)
+    {
+        for (var i = 0; i < actions.Count; i++) actions[i].Invoke();
+    }
+
     public void Invoke()
     {
         if (Target == null) return;

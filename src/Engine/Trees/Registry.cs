@@ -11,6 +11,7 @@ public static class Registry
     [
         typeof(AudioSource),
         typeof(Blur),
+        typeof(Button),
         typeof(Camera),
         typeof(Canvas),
         typeof(CanvasGroup),
@@ -21,6 +22,13 @@ public static class Registry
         typeof(Material),
         typeof(RawImage),
         typeof(RectClip),
+        typeof(Scrollbar),
+        typeof(ScrollView),
+        typeof(Shadow),
+        typeof(SizeFitter),
+        typeof(Slider),
+        typeof(Text),
+        typeof(Toggle),
     ]);
 
     /// <summary>Enters each class under its name without namespace.</summary>

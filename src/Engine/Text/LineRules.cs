@@ -1,0 +1,25 @@
+using System.Buffers;
+
+namespace Engine;
+
+/// <summary>Where a line of Japanese may break.</summary>
+public static class LineRules
+{
+    /// <summary>Closing brackets, small kana, marks of repetition and length, punctuation.</summary>
+    public static SearchValues<char> NotAtStart { get; } = SearchValues.Create(
+        ")]）｝〕〉》」』】〙〗〟’”｠»ヽヾーァィゥェォッャュョヮヵヶぁぃぅぇぉっゃゅょゎゕゖㇰㇱㇲㇳㇴㇵㇶㇷㇸㇹㇺㇻㇼㇽㇾㇿ々〻‐゠–～！？?!‼⁇⁈⁉・、:;,。.");
+
+    /// <summary>Opening brackets.</summary>
+    public static SearchValues<char> NotAtEnd { get; } = SearchValues.Create("([（｛〔〈《「『【〘〖〝‘“｟«");
+
+    /// <summary>Besides the two sets, Latin words, numbers and doubled dots or dashes stay whole.</summary>
+    internal static bool MayBreakBetween(int before, int after)
+    {
+        if (after <= char.MaxValue && NotAtStart.Contains((char)after)) return false;
+        if (before <= char.MaxValue && NotAtEnd.Contains((char)before)) return false;
+        if (before == after && after is '…' or '―') return false;
+        return !(IsInWord(before) && IsInWord(after));
+    }
+
+    private static bool IsInWord(int character) => character is (> ' ' and < 0x7F) or (>= '０' and <= '９');
+}

@@ -1,0 +1,96 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Reads an ordinary text into letters and breaks them into lines. It keeps its lists, so laying out allocates nothing.</summary>
+internal sealed class TextLayout(Font font)
+{
+    /// <summary>A text that is exactly as wide as its box must not break for a rounding error.</summary>
+    private const float Tolerance = 0.01f;
+
+    private readonly TextMarkup markup = new();
+    private float letterSpacing;
+
+    public List<Letter> Letters { get; } = [];
+
+    public List<Line> Lines { get; } = [];
+
+    /// <summary>The font size of the last breaking.</summary>
+    public int Size { get; private set; }
+
+    /// <summary>Of the widest line.</summary>
+    public float Width { get; private set; }
+
+    public void Read(ReadOnlySpan<char> text, FontStyle style, bool withTags)
+    {
+        Letters.Clear();
+        markup.Reset();
+        for (int at = 0, length; at < text.Length; at += length)
+        {
+            length = withTags ? markup.TakeTag(text[at..]) : 0;
+            if (length > 0) continue;
+
+            (var character, length) = withTags ? TextMarkup.Unescape(text[at..]) : default;
+            if (length == 0)
+            {
+                Rune.DecodeFromUtf16(text[at..], out var rune, out length);
+                character = rune.Value;
+            }
+
+            var own = style | markup.OpenStyle;
+            Letters.Add(new Letter(character, at, own, markup.OpenColor, font.Advance(character, own)));
+        }
+    }
+
+    public void Break(int size, float spacing, float room)
+    {
+        (Size, letterSpacing, Width) = (size, spacing, 0);
+        Lines.Clear();
+        for (var start = 0; start <= Letters.Count;)
+        {
+            var end = EndOfLine(start, room);
+            var width = 0f;
+            for (var i = start; i < end; i++) width += Advance(Letters[i]);
+            width = end > start ? width - spacing : 0;
+            Lines.Add(new Line(start, end, width));
+            Width = MathF.Max(Width, width);
+
+            // The line feed, or the blank at which the line broke, belongs to neither line.
+            start = end == Letters.Count || Letters[end].Character is '\n' or ' ' ? end + 1 : end;
+        }
+    }
+
+    public bool IsWithin(float room) => Width <= room + Tolerance;
+
+    public float Advance(Letter letter) => letter.Advance * Size + letterSpacing;
+
+    private int EndOfLine(int start, float room)
+    {
+        var width = -letterSpacing;
+        for (var i = start; i < Letters.Count; i++)
+        {
+            if (Letters[i].Character == '\n') return i;
+            width += Advance(Letters[i]);
+            if (i > start && width > room + Tolerance) return BreakBefore(i, start);
+        }
+
+        return Letters.Count;
+    }
+
+    private int BreakBefore(int overflowing, int start)
+    {
+        for (var i = overflowing; i > start; i--)
+        {
+            if (Letters[i].Character == ' ' || LineRules.MayBreakBetween(Letters[i - 1].Character, Letters[i].Character))
+                return i > start + 1 && Letters[i - 1].Character == ' ' ? i - 1 : i;
+        }
+
+        return overflowing;
+    }
+
+    /// <param name="Index">Where it stands in the text.</param>
+    /// <param name="Advance">As a share of the font size.</param>
+    public readonly record struct Letter(int Character, int Index, FontStyle Style, Color32? Color, float Advance);
+
+    public readonly record struct Line(int Start, int End, float Width);
+}
