@@ -1,0 +1,46 @@
+using ZevLib;
+
+/// <summary>What the program tells the game when it starts it.</summary>
+public sealed record GameOptions
+{
+    /// <summary>The server that plays all roles: game, accounts and content.</summary>
+    public required Uri Server { get; init; }
+
+    /// <summary>Switches on the test screens and the log of message bodies.</summary>
+    public bool Dev { get; init; }
+
+    /// <summary>The screen to open after the boot, with a ready account; null for the usual way.</summary>
+    public string? FirstScene { get; init; }
+
+    /// <summary>Test screens beyond the game's own, by name.</summary>
+    public IReadOnlyList<(string Name, Type Class)> MoreScreens { get; init; } = [];
+}
+
+/// <summary>The door to the game: after <see cref="Start"/> the host's steps do the rest.</summary>
+public static class VeskGame
+{
+    public static GameOptions Options { get; private set; } = null!;
+
+    /// <summary>The name of the screen that has come in and takes presses; null during start-up and changes.</summary>
+    public static string? RunningScene =>
+        SceneManager.Existing is { IsEntryScene: false } scenes && scenes.GetActiveScene<SceneRootBase>() is { EventActive: true }
+            ? scenes.ActiveSceneName
+            : null;
+
+    /// <returns>What is wrong, in words for whoever started it; null if the game runs.</returns>
+    public static string? Start(Host host, GameOptions options)
+    {
+        Options = options;
+        GameTypes.Register();
+        host.World.LoadScene(ZevLibDefine.BOOT_SCENE);
+        if (GameManager.Existing == null) return "The game's content is missing. ./play builds it.";
+
+        var scenes = VeskSceneManager.Instance;
+        foreach (var (name, rootClass) in options.Dev ? TestScreens.All.Concat(options.MoreScreens) : []) scenes.AddTestScreen(name, rootClass);
+        if (options.FirstScene == null) return null;
+        if (scenes.FindScene(options.FirstScene) is not { } first || !scenes.HasScene((int)first))
+            return $"No screen is called {options.FirstScene}. These are: {string.Join(' ', scenes.SceneNames)}";
+        GameManager.Instance.m_FirstBootScene = (int)first;
+        return null;
+    }
+}

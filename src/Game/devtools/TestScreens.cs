@@ -1,0 +1,7 @@
+/// <summary>Our own screens for looking at things, which <c>--scene NAME</c> opens.</summary>
+public static class TestScreens
+{
+    public static IReadOnlyList<(string Name, Type Class)> All { get; } =
+    [
+    ];
+}

@@ -1,0 +1,92 @@
+using System.Text.Json;
+using Engine;
+using SkiaSharp;
+
+namespace ContentBuilder;
+
+/// <summary>The numbered backgrounds: each is one of a few drawn scenes at some hour of the day.</summary>
+internal sealed class BackgroundRecipe : IRecipe
+{
+    private const string Folder = "content/backgrounds";
+    private const string HoursFile = Folder + "/times.json";
+
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    public IEnumerable<Job> Jobs(Sources sources)
+    {
+        var painter = new Painter(sources);
+        var daylight = new Lazy<Daylight>(() => JsonSerializer.Deserialize<Daylight>(sources.Text(HoursFile), JsonSerializerOptions.Web)!);
+        foreach (var same in sources.Table(Folder + "/backgrounds.tsv").GroupBy(row => (Scene: row["scene"], Time: row["time"])))
+        {
+            var (path, time) = ($"{Folder}/{same.Key.Scene}.svg", same.Key.Time);
+            var names = same.Select(row => $"bg2d_{int.Parse(row["number"]):000}").ToList();
+            yield return new Job(names[0], [path, HoursFile, "tools/Pictures/BackgroundRecipe.cs", .. Painter.Inputs], output =>
+            {
+                var hour = daylight.Value.Times.GetValueOrDefault(time) ?? throw new InvalidDataException($"{HoursFile} has no hour {time}");
+                using var image = Paint(painter, path, sources.Text(path), hour, daylight.Value.Lamps);
+                foreach (var name in names) output.Packed(painter.ToFile(name, image, new PictureInfo(Scale: 1), opaque: true));
+            })
+            { Settings = $"{time} {string.Join(' ', names)} {painter.Settings}" };
+        }
+    }
+
+    private static SKImage Paint(Painter painter, string path, string svg, Hour hour, string lampsCss)
+    {
+        using var plain = painter.Draw(path, svg, scale: 1, hour.Css);
+        using var surface = SKSurface.Create(plain.Info);
+        var (canvas, all) = (surface.Canvas, SKRect.Create(plain.Width, plain.Height));
+
+        using var colours = new SKPaint { ColorFilter = hour.Matrix is null ? null : SKColorFilter.CreateColorMatrix(hour.Matrix) };
+        canvas.DrawImage(plain, all, Smooth, colours);
+        if (hour.Light is [var red, var green, var blue])
+        {
+            // The scene once more, black but for what shines.
+            using var lamps = painter.Draw(path, svg, scale: 0.5f, hour.Css + lampsCss);
+            AddLampLight(canvas, all, plain, lamps, new Vector3(red, green, blue));
+            AddGlow(canvas, all, lamps, hour);
+        }
+
+        foreach (var fade in hour.Fades ?? []) AddFade(canvas, all, fade, mirrored: svg.Contains("data-sun=\"right\""));
+        return surface.Snapshot();
+    }
+
+    private static void AddLampLight(SKCanvas canvas, SKRect all, SKImage plain, SKImage lamps, Vector3 light)
+    {
+        using var strength = SKColorFilter.CreateColorMatrix([light.X, 0, 0, 0, 0, 0, light.Y, 0, 0, 0, 0, 0, light.Z, 0, 0, 0, 0, 0, 1, 0]);
+        using var add = new SKPaint { BlendMode = SKBlendMode.Screen, ColorFilter = strength };
+        using var multiply = new SKPaint { BlendMode = SKBlendMode.Multiply };
+        canvas.SaveLayer(all, add);
+        canvas.DrawImage(lamps, all, Smooth);
+        canvas.DrawImage(plain, all, Smooth, multiply);
+        canvas.Restore();
+    }
+
+    /// <summary>Only what is brighter than half glows in the air, and always warm.</summary>
+    private static void AddGlow(SKCanvas canvas, SKRect all, SKImage lamps, Hour hour)
+    {
+        using var warm = SKColorFilter.CreateColorMatrix([2, 0, 0, 0, -1, 1.6f, 0, 0, 0, -0.8f, 1.1f, 0, 0, 0, -0.55f, 0, 0, 0, 1, 0]);
+        using var bright = SKImageFilter.CreateColorFilter(warm);
+        using var blurred = SKImageFilter.CreateBlur(hour.GlowSize, hour.GlowSize, bright);
+        using var glow = new SKPaint { BlendMode = SKBlendMode.Screen, ColorF = new SKColorF(1, 1, 1, hour.Glow), ImageFilter = blurred };
+        canvas.DrawImage(lamps, all, Smooth, glow);
+    }
+
+    private static void AddFade(SKCanvas canvas, SKRect all, Fade fade, bool mirrored)
+    {
+        var colours = Array.ConvertAll(fade.Colors, SKColor.Parse);
+        using var shader = fade.To is null
+            ? SKShader.CreateRadialGradient(Point(fade.From), fade.Radius * all.Width, colours, fade.At, SKShaderTileMode.Clamp)
+            : SKShader.CreateLinearGradient(Point(fade.From), Point(fade.To), colours, fade.At, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { BlendMode = Enum.Parse<SKBlendMode>(fade.Blend), Shader = shader };
+        canvas.DrawRect(all, paint);
+
+        SKPoint Point(float[] share) => new((mirrored ? 1 - share[0] : share[0]) * all.Width, share[1] * all.Height);
+    }
+
+    private sealed record Daylight(string Lamps, Dictionary<string, Hour> Times);
+
+    private sealed record Hour(float[]? Matrix, float[]? Light, float Glow, float GlowSize, Fade[]? Fades, string Css = "");
+
+    /// <summary>Straight from one point to another, or round with a radius; points are shares of width and height.</summary>
+    private sealed record Fade(string Blend, float[] From, float[]? To, float Radius, string[] Colors, float[] At);
+}
