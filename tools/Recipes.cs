@@ -6,5 +6,8 @@ internal static class Recipes
     public static IReadOnlyList<IRecipe> All { get; } =
     [
         new FontRecipe(),
+        new BackgroundRecipe(),
+        new PictureRecipe(),
+        new TreeRecipe(),
     ];
 }

@@ -3,6 +3,13 @@ public static class GameTypes
 {
     public static void Register() => Registry.Add(
     [
+        typeof(BootSetup),
+        typeof(LayerManager),
+        typeof(VeskSceneManager),
+        typeof(ZevLib.EventManager),
+        typeof(ZevLib.EventTrigger),
+        typeof(ZevLib.GameManager),
+        typeof(ZevLib.ResourceManager),
         typeof(ZevLib.SpriteStudioEngine.SpriteStudioEnginePlayer),
         typeof(ZevLib.SpriteStudioEngine.SpriteStudioEnginePlayerManager),
     ]);
