@@ -3,8 +3,14 @@ public static class GameTypes
 {
     public static void Register() => Registry.Add(
     [
+        typeof(AutoMotionAdapter),
         typeof(BootSetup),
         typeof(LayerManager),
+        typeof(VeskAccessoryController),
+        typeof(VeskCharacterController),
+        typeof(VeskCharacterFaceAnimator),
+        typeof(VeskCharacterFaceData),
+        typeof(VeskColorController),
         typeof(VeskSceneManager),
         typeof(ZevLib.EventManager),
         typeof(ZevLib.EventTrigger),

@@ -8,6 +8,8 @@ internal static class AssetFormats
     /// <param name="shelf">Where the names that the file refers to are looked up.</param>
     public static object Read(AssetFile file, Shelf shelf) => Path.GetExtension(file.FileName) switch
     {
+        ModelFiles.ClipExtension => ModelFiles.ReadClip(file.Bytes),
+        ModelFiles.MeshExtension => ModelFiles.ReadMesh(file.Bytes),
         PictureFile.Extension => PictureFile.Read(file.Bytes),
         SoundFile.Extension => SoundFile.Read(file.Bytes),
         TreeText.Extension => TreeLoader.Load(TreeText.Parse(Encoding.UTF8.GetString(file.Bytes), file.FileName), shelf),

@@ -9,6 +9,8 @@ public static class Registry
 
     static Registry() => Add(
     [
+        typeof(Animator),
+        typeof(AnimatorController),
         typeof(AudioSource),
         typeof(Blur),
         typeof(Button),
@@ -20,12 +22,14 @@ public static class Registry
         typeof(Light),
         typeof(Mask),
         typeof(Material),
+        typeof(MeshRenderer),
         typeof(RawImage),
         typeof(RectClip),
-        typeof(Scrollbar),
         typeof(ScrollView),
+        typeof(Scrollbar),
         typeof(Shadow),
         typeof(SizeFitter),
+        typeof(SkinnedMeshRenderer),
         typeof(Slider),
         typeof(Text),
         typeof(Toggle),

@@ -1,0 +1,2 @@
+/// <summary>Plays a character's motions by name.</summary>
+public sealed class AutoMotionAdapter : Component;

@@ -1,0 +1,2 @@
+/// <summary>Moves a character's face.</summary>
+public sealed class VeskCharacterFaceAnimator : Component;
