@@ -13,6 +13,8 @@ public sealed record HostOptions
 
     public IAudioOutput Audio { get; init; } = new SilentAudio();
 
+    public IDevice Device { get; init; } = new MemoryDevice();
+
     public int? Seed { get; init; }
 
     public IHttpTransport Transport { get; init; } = new WebTransport();
@@ -61,8 +63,8 @@ public sealed class Host : IDisposable
     /// <summary>The drawing area without its bars, in pixels.</summary>
     public Vector2 ScreenSize { get; set; } = Canvas.Size;
 
-    /// <summary>Draws the frame. None without a window.</summary>
-    public Action? Draw { get; set; }
+    /// <summary>None in a run that draws nothing.</summary>
+    public Renderer? Renderer { get; set; }
 
     internal TaskRunner Tasks { get; } = new();
 
@@ -87,10 +89,17 @@ public sealed class Host : IDisposable
         World.LateUpdate();
 
         World.LayOut();
-        Draw?.Invoke();
+        if (Renderer is { DrawsEveryFrame: true }) Renderer.Draw();
 
         Tasks.ResumeAtEndOfFrame();
         World.DestroyMarked();
+    }
+
+    /// <summary>Frees the assets that nothing refers to; their room on the graphics card follows with the next frame.</summary>
+    /// <remarks>It takes a moment, so a run that holds nothing on a graphics card leaves it to the garbage collector.</remarks>
+    public void ReleaseUnusedAssets()
+    {
+        if (Renderer is { DrawsEveryFrame: true }) GC.Collect();
     }
 
     public void Dispose()

@@ -28,7 +28,9 @@ public static class PictureFile
             if (codec.GetPixels(layout, (nint)target) != SKCodecResult.Success) throw Damaged();
         }
 
-        return new Texture(layout.Width, layout.Height, pixels, info);
+        var texture = new Texture(layout.Width, layout.Height, pixels, info);
+        if (Host.Current?.Renderer is { DrawsEveryFrame: true } renderer) renderer.Textures.Expect(texture);
+        return texture;
     }
 
     private static InvalidDataException Damaged() => new("the picture is damaged");

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Engine;
 
 public enum TextureUse
@@ -31,6 +33,17 @@ public class Texture : Asset
 
     /// <summary>The whole picture, with its pivot at the lower left.</summary>
     public Sprite Sprite => field ??= new Sprite(this, Rect.Unit, Pivot: Vector2.Zero, Info.Slice);
+
+    internal Placement? Placement { get; set; }
+
+    /// <summary>The picture as the bytes of a PNG file.</summary>
+    public byte[] ToPng()
+    {
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), Pixels);
+        using var pixels = image.PeekPixels();
+        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 3));
+        return png!.ToArray();
+    }
 }
 
 /// <summary>A picture that a camera draws into.</summary>

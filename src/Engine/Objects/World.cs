@@ -69,6 +69,23 @@ public sealed class World
             .FirstOrDefault(node => node is { IsActive: true });
     }
 
+    /// <summary>Fills a list with the active cameras in the order in which they draw.</summary>
+    internal void CamerasInOrder(List<Camera> found)
+    {
+        found.Clear();
+        foreach (var camera in Cameras) InsertInOrder(found, camera, static camera => camera.Order);
+    }
+
+    /// <summary>Fills a list with the canvases that a camera draws, the lowest first.</summary>
+    internal void CanvasesOf(Camera camera, List<Canvas> found)
+    {
+        found.Clear();
+        foreach (var canvas in Canvases)
+        {
+            if (canvas.IsDrawnBy(camera)) InsertInOrder(found, canvas, static canvas => canvas.Order);
+        }
+    }
+
     internal void Switched(Component component)
     {
         if (component.IsActive && !component.HasStarted) starting.Enqueue(component);
@@ -104,6 +121,14 @@ public sealed class World
     {
         DestroyScene();
         while (Roots.Count > 0) Roots[^1].DestroyNow();
+    }
+
+    /// <summary>Behind its equals, which sorting the list would not promise.</summary>
+    private static void InsertInOrder<T>(List<T> list, T item, Func<T, int> order)
+    {
+        var index = list.Count;
+        while (index > 0 && order(list[index - 1]) > order(item)) index--;
+        list.Insert(index, item);
     }
 
     private static GameObject? ReadScene(Shelf shelf, string name) =>

@@ -1,0 +1,36 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Engine;
+
+/// <summary>The small services of the machine that the game runs on.</summary>
+public interface IDevice
+{
+    /// <summary>The kind of machine. It names neither the machine itself nor its owner.</summary>
+    string Name { get; }
+
+    string Clipboard { get; set; }
+
+    /// <summary>Shows a page in the player's browser. False if that fails, or for anything but an http or https address.</summary>
+    bool OpenAddress(string address);
+
+    /// <summary>Addresses come from servers, and the system would run whatever program another scheme names.</summary>
+    protected static bool IsWebAddress(string address, [NotNullWhen(true)] out Uri? uri) =>
+        Uri.TryCreate(address, UriKind.Absolute, out uri) && uri.Scheme is "http" or "https";
+}
+
+/// <summary>A device that only remembers what it is told, for runs without a window.</summary>
+public sealed class MemoryDevice : IDevice
+{
+    public string Name => "Headless";
+
+    public string Clipboard { get; set; } = "";
+
+    public List<string> OpenedAddresses { get; } = [];
+
+    public bool OpenAddress(string address)
+    {
+        if (!IDevice.IsWebAddress(address, out var uri)) return false;
+        OpenedAddresses.Add(uri.AbsoluteUri);
+        return true;
+    }
+}

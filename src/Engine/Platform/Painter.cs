@@ -1,0 +1,78 @@
+using Silk.NET.OpenGL;
+
+namespace Engine.Platform;
+
+/// <summary>Carries out draw lists with OpenGL. Its objects end with the window's context.</summary>
+internal sealed class Painter
+{
+    private readonly GL gl;
+    private readonly QuadPainter quads;
+    private Page? stage;
+
+    public Painter(GL gl)
+    {
+        this.gl = gl;
+        Pages = new GlPages(gl);
+        quads = new QuadPainter(gl, Pages);
+    }
+
+    public GlPages Pages { get; }
+
+    /// <summary>The stage has been painted since the window last showed it.</summary>
+    public bool HasNewPicture { get; private set; }
+
+    private BlurPainter Blur => field ??= new BlurPainter(gl, Pages);
+
+    public void Send(ReadOnlySpan<DrawVertex> vertices) => quads.Send(vertices);
+
+    public void Paint(DrawList list, Page newStage)
+    {
+        foreach (var pass in list.Passes)
+        {
+            Pages.DrawInto(pass.Target);
+            if (pass.Background is { } color) Pages.Clear(color);
+            quads.Paint(pass, list.Batches);
+            if (pass.Blur > 0) Blur.Paint(pass.Target, pass.Blur);
+        }
+
+        (stage, HasNewPicture) = (newStage, true);
+    }
+
+    /// <summary>Copies the stage into the window, between black bars.</summary>
+    public void Show(Rect area)
+    {
+        if (stage == null) return;
+        Pages.DrawInto(stage);
+        gl.BindFramebuffer(GLEnum.DrawFramebuffer, 0);
+        Pages.Clear(Color.Black);
+        gl.BlitFramebuffer(
+            0, 0, stage.Width, stage.Height,
+            (int)area.X, (int)area.Y, (int)area.Max.X, (int)area.Max.Y,
+            ClearBufferMask.ColorBufferBit, GLEnum.Nearest);
+        HasNewPicture = false;
+    }
+
+    /// <summary>The pixels of a target, the top row first.</summary>
+    public byte[] Read(Page page)
+    {
+        Pages.DrawInto(page);
+        return ReadBound(page.Width, page.Height);
+    }
+
+    /// <summary>The pixels that <see cref="Show"/> has put into the window.</summary>
+    public byte[] ReadWindow(int width, int height)
+    {
+        gl.BindFramebuffer(GLEnum.Framebuffer, 0);
+        return ReadBound(width, height);
+    }
+
+    private byte[] ReadBound(int width, int height)
+    {
+        var rowBytes = width * 4;
+        var upsideDown = new byte[rowBytes * height];
+        gl.ReadPixels(0, 0, (uint)width, (uint)height, GLEnum.Rgba, GLEnum.UnsignedByte, upsideDown.AsSpan());
+        var pixels = new byte[upsideDown.Length];
+        for (var y = 0; y < height; y++) Array.Copy(upsideDown, y * rowBytes, pixels, (height - 1 - y) * rowBytes, rowBytes);
+        return pixels;
+    }
+}

@@ -1,0 +1,22 @@
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
+
+namespace Engine.Platform;
+
+/// <summary>The real machine. Its clipboard needs an open <see cref="Window"/>.</summary>
+public sealed class SystemDevice : IDevice
+{
+    public string Name => $"{SDL_GetPlatform()} {RuntimeInformation.OSArchitecture}";
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>Where this system keeps a program's files for its user. The folder is made if it is missing.</summary>
+    public static string DataFolder(string program) =>
+        SDL_GetPrefPath("", program) ?? throw new IOException($"There is no folder for the player's data: {SDL_GetError()}");
+
+    public bool OpenAddress(string address) => IDevice.IsWebAddress(address, out var uri) && SDL_OpenURL(uri.AbsoluteUri);
+}

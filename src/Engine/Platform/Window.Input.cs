@@ -1,0 +1,100 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine.Platform;
+
+public sealed unsafe partial class Window
+{
+    private Rect? textArea;
+
+    /// <summary>Hands the host what the player has done since the last call, and the size of the drawing area.</summary>
+    public void Feed(Host host)
+    {
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened)) Take(happened, host.Input);
+        host.ScreenSize = Area.Size;
+        FollowTextArea(host.Input.TextArea);
+    }
+
+    private static Key KeyOf(in SDL_KeyboardEvent stroke)
+    {
+        // AltGr arrives as Ctrl with Alt on some systems, and types letters.
+        var isShortcut = (stroke.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0 && (stroke.mod & SDL_Keymod.SDL_KMOD_ALT) == 0;
+        return stroke.key switch
+        {
+            SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
+            SDL_Keycode.SDLK_DELETE => Key.Delete,
+            SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
+            SDL_Keycode.SDLK_ESCAPE => Key.Escape,
+            SDL_Keycode.SDLK_TAB => Key.Tab,
+            SDL_Keycode.SDLK_LEFT => Key.Left,
+            SDL_Keycode.SDLK_RIGHT => Key.Right,
+            SDL_Keycode.SDLK_UP => Key.Up,
+            SDL_Keycode.SDLK_DOWN => Key.Down,
+            SDL_Keycode.SDLK_HOME => Key.Home,
+            SDL_Keycode.SDLK_END => Key.End,
+            SDL_Keycode.SDLK_A when isShortcut => Key.SelectAll,
+            SDL_Keycode.SDLK_C when isShortcut => Key.Copy,
+            SDL_Keycode.SDLK_X when isShortcut => Key.Cut,
+            SDL_Keycode.SDLK_V when isShortcut => Key.Paste,
+            _ => Key.None,
+        };
+    }
+
+    private void Take(in SDL_Event happened, Input input)
+    {
+        switch (happened.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                IsClosing = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                Measure();
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                input.Move(ToArea(happened.motion.x, happened.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                input.Press(ToArea(happened.button.x, happened.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                input.Release(ToArea(happened.button.x, happened.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                input.Turn(new Vector2(happened.wheel.x, happened.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(happened.key) is var key and not Key.None:
+                input.Hit(key);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                input.Type(happened.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                input.Compose(happened.edit.GetText() ?? "");
+                break;
+        }
+    }
+
+    /// <summary>The system counts in points from the upper left of the window.</summary>
+    private Vector2 ToArea(float x, float y)
+    {
+        var density = SDL_GetWindowPixelDensity(window);
+        return new Vector2(x * density, PixelSize.Y - y * density) - Area.Min;
+    }
+
+    private void FollowTextArea(Rect? wanted)
+    {
+        if (wanted == textArea) return;
+        if (wanted is { } area)
+        {
+            var density = SDL_GetWindowPixelDensity(window);
+            var corner = new Vector2(Area.X + area.X, PixelSize.Y - Area.Y - area.Max.Y) / density;
+            var box = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)(area.Width / density), h = (int)(area.Height / density) };
+            SDL_SetTextInputArea(window, &box, 0);
+        }
+
+        if (textArea == null) SDL_StartTextInput(window);
+        if (wanted == null) SDL_StopTextInput(window);
+        textArea = wanted;
+    }
+}

@@ -1,0 +1,113 @@
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Engine.Platform;
+
+/// <summary>This machine gives no window, or none with OpenGL 3.3.</summary>
+public sealed class NoWindowException(string message) : Exception(message);
+
+/// <summary>The game's window and its OpenGL context. It belongs to the thread that opened it.</summary>
+public sealed unsafe partial class Window : IDisposable
+{
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* context;
+    private bool wasUncovered;
+
+    private Window(string title, int width, int height, SDL_WindowFlags flags)
+    {
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        Require(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO));
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+
+        // Some systems count a window in pixels however dense they are, and only say how much larger things should be.
+        var scale = flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY) ? SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()) : 1;
+        scale = Math.Max(1, scale);
+        window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale), flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        Require(window != null);
+        context = SDL_GL_CreateContext(window);
+        Require(context != null);
+        SDL_SetWindowMinimumSize(window, 284, 160);
+        SDL_GL_SetSwapInterval(1);      // a virtual screen refuses; the caller paces the frames either way
+
+        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        Painter = new Painter(Gl);
+        Measure();
+    }
+
+    /// <summary>The player has asked to close it, or the system to end the program.</summary>
+    public bool IsClosing { get; private set; }
+
+    /// <summary>The drawing area between the bars, in pixels from the lower left of the window.</summary>
+    public Rect Area { get; private set; }
+
+    internal GL Gl { get; }
+
+    internal Painter Painter { get; }
+
+    private Vector2 PixelSize { get; set; }
+
+    /// <exception cref="NoWindowException"/>
+    public static Window Open(string title, int width, int height) =>
+        new(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+
+    /// <summary>A window that nobody sees, for pictures. On Linux it needs no screen.</summary>
+    /// <exception cref="NoWindowException"/>
+    public static Window Offscreen(int width, int height)
+    {
+        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        return new Window("", width, height, SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+    }
+
+    /// <summary>The largest rectangle of the canvas's shape in the middle of a window, in whole pixels.</summary>
+    public static Rect AreaIn(Vector2 window)
+    {
+        var scale = Math.Min(window.X / Canvas.Size.X, window.Y / Canvas.Size.Y);
+        var size = Vector2.Max(Vector2.Round(Canvas.Size * scale), Vector2.One);
+        return new Rect(Vector2.Truncate((window - size) / 2), size);
+    }
+
+    /// <summary>Shows the last frame, unless the window shows it already.</summary>
+    public void Present()
+    {
+        if (!Painter.HasNewPicture && !wasUncovered) return;
+        wasUncovered = false;
+        Painter.Show(Area);
+        SDL_GL_SwapWindow(window);
+    }
+
+    /// <summary>The last frame as the player sees it, with its bars.</summary>
+    public Texture Capture()
+    {
+        var (width, height) = ((int)PixelSize.X, (int)PixelSize.Y);
+        Painter.Show(Area);
+        wasUncovered = true;
+        return new Texture(width, height, Painter.ReadWindow(width, height), new PictureInfo(Scale: 1));
+    }
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static void Require(bool success)
+    {
+        if (!success) throw new NoWindowException(SDL_GetError() ?? "");
+    }
+
+    private void Measure()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        PixelSize = new Vector2(width, height);
+        Area = AreaIn(PixelSize);
+        wasUncovered = true;
+    }
+}
