@@ -19,6 +19,11 @@ public sealed class SpriteStudioEnginePlayer : Component
 
     public int imageForceCellIdx = NoCell;
 
+    /// <summary>A text whose look follows the chosen cell, as <see cref="CellTagObject"/> lists it.</summary>
+    public SpriteStudioEngineCustomText? TextObject;
+
+    public SpriteStudioEngineCustomFrameCellTag? CellTagObject;
+
     private Image? image;
     private SpriteStudioEnginePlayer? opacityParent;
     private Sprite? imageForceSprite;
@@ -60,7 +65,11 @@ public sealed class SpriteStudioEnginePlayer : Component
     public bool IsAttar(ATTR attr) => (attarFlag & attr) != 0;
 
     /// <summary>Shows one cell whatever the keys say; −1 gives the choice back to them.</summary>
-    public void SetImage(int cell) => imageForceCellIdx = cell;
+    public void SetImage(int cell)
+    {
+        imageForceCellIdx = cell;
+        CellTagObject?.SetTextFont(TextObject, cell);
+    }
 
     /// <summary>Shows a picture in place of the cells; null gives the choice back to them.</summary>
     public void SetImage(Sprite? sprite) => imageForceSprite = sprite;

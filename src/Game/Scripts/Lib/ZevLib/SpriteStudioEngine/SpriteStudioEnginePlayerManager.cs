@@ -140,6 +140,9 @@ public sealed class SpriteStudioEnginePlayerManager : Component
     /// <summary>Applies the present frame at once.</summary>
     public void ImportForceAnimation() => AnimationUpdate();
 
+    /// <summary>Loops the current animation from its start, if there is one.</summary>
+    internal void RestartAsLoop() => Begin(_m_animeIndex, loop: true, func: null);
+
     /// <summary>Before keys are changed: the other copies of the template keep theirs.</summary>
     internal void UnshareAnimations() => _m_animTable = _m_animTable.ConvertAll(animation => animation.Unshare());
 

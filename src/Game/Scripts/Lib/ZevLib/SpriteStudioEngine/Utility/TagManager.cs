@@ -1,0 +1,167 @@
+namespace ZevLib.SpriteStudioEngine.Utility;
+
+/// <summary>The parts and buttons below one object, by tag and by name; the base of every view and widget.</summary>
+/// <remarks>
+/// Whatever is missing or destroyed makes an operation do nothing and a query answer with nothing. What the template never had is
+/// noted in <see cref="MissingParts"/>; ask <see cref="Has"/> or <see cref="HasButton"/> first for a part that only some templates have.
+/// </remarks>
+public partial class TagManager
+{
+    private const string ParamTagType = "PARAM";
+
+    private static readonly Dictionary<Type, PartKind> Kinds = new()
+    {
+        [typeof(SpriteStudioEnginePlayerManager)] = PartKind.Panel,
+        [typeof(SpriteStudioEnginePlayer)] = PartKind.Image,
+        [typeof(SpriteStudioEngineCustomImage)] = PartKind.Image,
+        [typeof(SpriteStudioEngineCustomRawImage)] = PartKind.Raw,
+        [typeof(Text)] = PartKind.Text,
+        [typeof(SpriteStudioEngineCustomText)] = PartKind.Text,
+        [typeof(SpriteStudioEngineCustomImageText)] = PartKind.Digits,
+        [typeof(Slider)] = PartKind.Slider,
+        [typeof(SpriteStudioEngineCustomSlider)] = PartKind.Slider,
+        [typeof(SpriteStudioEngineCustomScrollRect)] = PartKind.List,
+        [typeof(SpriteStudioEngineCustomScrollPageRect)] = PartKind.Pages,
+        [typeof(SpriteStudioEngineCustomPageIcon)] = PartKind.Dots,
+        [typeof(SpriteStudioEngineCustomSwitchTab)] = PartKind.Tabs,
+        [typeof(SpriteStudioEngineCustomInputField)] = PartKind.Input,
+        [typeof(Dropdown)] = PartKind.Dropdown,
+    };
+
+    private readonly Dictionary<(string Type, string Name), GameObject> tagTable = [];
+    private readonly Dictionary<string, SpriteStudioEngineCustomButton> buttonList = [];
+    private GameObject? rootObj;
+
+    public TagManager()
+    {
+    }
+
+    /// <inheritdoc cref="Init"/>
+    public TagManager(GameObject? root, bool force = false) => Init(root, force);
+
+    /// <summary>The name of the <c>PARAM</c> tag that a widget binds to unless it is told another.</summary>
+    public virtual string? ParamTagName { get; set; }
+
+    /// <summary>Indexes all tags, and the buttons that are switched on. Of two with one name the first wins.</summary>
+    /// <param name="force">Also the tags that are not managed.</param>
+    public void Init(GameObject? root, bool force = false)
+    {
+        rootObj = root;
+        tagTable.Clear();
+        buttonList.Clear();
+        if (root != null) Index(root, force, isOn: true);
+    }
+
+    /// <summary>Indexes the buttons anew, also those that are switched off.</summary>
+    public void InitButton(GameObject? root)
+    {
+        buttonList.Clear();
+        foreach (var button in AllBelow<SpriteStudioEngineCustomButton>(root, includeInactive: true)) buttonList.TryAdd(button.ButtonName, button);
+    }
+
+    public GameObject? GetRootObject() => Living(rootObj);
+
+    public bool Has(string tagType, string tagName) => tagTable.GetValueOrDefault((tagType, tagName)) != null;
+
+    public GameObject? GetGameObject(string tagType, string tagName) => Tagged(PartKind.Group, tagType, tagName);
+
+    public T? GetComponent<T>(string tagType, string tagName) where T : class
+    {
+        if (Tagged(KindOf<T>(), tagType, tagName) is not { } part) return null;
+        var control = part.GetComponent<T>();
+        if (control is null) NoteMissing(KindOf<T>(), tagType, tagName);
+        return control;
+    }
+
+    /// <summary>The first one on the part or on what is switched on below it.</summary>
+    public T? GetComponentInChildren<T>(string tagType, string tagName) where T : class =>
+        Tagged(KindOf<T>(), tagType, tagName)?.GetComponentBelow<T>();
+
+    public bool IsActive(string tagType, string tagName) => GetGameObject(tagType, tagName)?.ActiveSelf ?? false;
+
+    /// <summary>Walks the tree as it is now, managed or not, through what is switched on.</summary>
+    public static GameObject? SearchGameObject(GameObject? root, string tagType, string tagName) =>
+        Search(root, PartKind.Group, tagType, tagName, includeInactive: false);
+
+    public static T? SearchGameObject<T>(GameObject? root, string tagType, string tagName) where T : class =>
+        Search(root, KindOf<T>(), tagType, tagName, includeInactive: false)?.GetComponent<T>();
+
+    /// <summary>Walks the tree as it is now, managed or not, switched on or not.</summary>
+    public static GameObject? SearchAllGameObject(GameObject? root, string tagType, string tagName) =>
+        Search(root, PartKind.Group, tagType, tagName, includeInactive: true);
+
+    public static T? SearchAllGameObject<T>(GameObject? root, string tagType, string tagName) where T : class =>
+        Search(root, KindOf<T>(), tagType, tagName, includeInactive: true)?.GetComponent<T>();
+
+    public GameObject? SearchGameObject(string tagType, string tagName) => SearchGameObject(rootObj, tagType, tagName);
+
+    public T? SearchGameObject<T>(string tagType, string tagName) where T : class => SearchGameObject<T>(rootObj, tagType, tagName);
+
+    public GameObject? SearchAllGameObject(string tagType, string tagName) => SearchAllGameObject(rootObj, tagType, tagName);
+
+    public T? SearchAllGameObject<T>(string tagType, string tagName) where T : class => SearchAllGameObject<T>(rootObj, tagType, tagName);
+
+    /// <summary>A widget over its <c>PARAM</c> part. Without that part it is bound to nothing, and does nothing.</summary>
+    public T CreateParamTag<T>(string? tagName = null) where T : TagManager, new()
+    {
+        var widget = new T();
+        widget.Init(GetGameObject(ParamTagType, tagName ?? widget.ParamTagName ?? ""), force: true);
+        return widget;
+    }
+
+    public T CreateParamTag<T>(string tagType, string tagName) where T : TagManager, new()
+    {
+        var widget = new T();
+        widget.Init(GetGameObject(tagType, tagName), force: true);
+        return widget;
+    }
+
+    /// <summary>A widget over a button.</summary>
+    public T CreateParamBt<T>(string? tagName = null) where T : TagManager, new()
+    {
+        var widget = new T();
+        widget.Init(GetButtonGameObject(tagName ?? widget.ParamTagName ?? ""), force: true);
+        return widget;
+    }
+
+    private static T? Living<T>(T? entity) where T : Entity => entity is { IsDestroyed: false } ? entity : null;
+
+    private static List<T> AllBelow<T>(GameObject? root, bool includeInactive) where T : class =>
+        root == null ? [] : root.GetComponentsBelow<T>(includeInactive);
+
+    private static GameObject? Search(GameObject? root, PartKind kind, string tagType, string tagName, bool includeInactive)
+    {
+        if (root == null) return null;
+        var found = FirstTagged(includeInactive);
+        if (found is null && FirstTagged(all: true) is null) MissingParts.Note(root, kind, tagType, tagName);
+        return found;
+
+        GameObject? FirstTagged(bool all) =>
+            root.GetComponentsBelow<SpriteStudioEngineCustomTag>(all).Find(tag => tag.Is(tagType, tagName))?.GameObject;
+    }
+
+    private static PartKind KindOf<T>() => Kinds.GetValueOrDefault(typeof(T), PartKind.Group);
+
+    private void Index(GameObject part, bool force, bool isOn)
+    {
+        for (var i = 0; i < part.Components.Count; i++)
+        {
+            var component = part.Components[i];
+            if (component is SpriteStudioEngineCustomTag tag && (force || tag.isManage)) tagTable.TryAdd((tag.tagType, tag.tagName), part);
+            if (component is SpriteStudioEngineCustomButton button && isOn) buttonList.TryAdd(button.ButtonName, button);
+        }
+
+        for (var i = 0; i < part.Children.Count; i++) Index(part.Children[i], force, isOn && part.Children[i].ActiveSelf);
+    }
+
+    private GameObject? Tagged(PartKind kind, string tagType, string tagName)
+    {
+        if (!tagTable.TryGetValue((tagType, tagName), out var part)) NoteMissing(kind, tagType, tagName);
+        return Living(part);
+    }
+
+    private void NoteMissing(PartKind kind, string tagType, string name)
+    {
+        if (rootObj != null) MissingParts.Note(rootObj, kind, tagType, name);
+    }
+}
