@@ -104,7 +104,7 @@ public sealed class SpriteStudioEngineCustomScrollPageRect : ScrollView
             return;
         }
 
-        nextNum ??= isFast ? Within((int)MathF.Floor(pagesScrolled) + (Velocity.X < 0 ? 1 : 0)) : nearest;
+        nextNum ??= isFast ? Within((int)pagesScrolled + (Velocity.X < 0 ? 1 : 0)) : nearest;
         Settle(nextNum.Value);
     }
 

@@ -1,0 +1,36 @@
+namespace ZevLib.SpriteStudioEngine.Utility;
+
+/// <summary>Finds and reads the parts that are switched on anywhere, as tests and scripts name them: <c>Text/Title</c> or <c>BT_HELP</c>.</summary>
+public static class ShownParts
+{
+    /// <summary>In tree order, so the rows of a list come from first to last.</summary>
+    public static List<GameObject> FindAll(string name) =>
+    [
+        .. Host.Current.World.FindComponents<Component>().Where(component => IsCalled(component, name)).Select(named => named.GameObject).Distinct(),
+    ];
+
+    public static GameObject? Find(string name) => FindAll(name).FirstOrDefault();
+
+    /// <summary>What the first part of that name says; null if there is none.</summary>
+    public static string? Read(string name) => Find(name) is { } part ? Read(part) : null;
+
+    /// <summary>The first text, number or slider value on a part or below it; the number of the picture that cells were told to show.</summary>
+    public static string Read(GameObject part) => part.GetComponentsBelow<Component>().Select(Says).FirstOrDefault(text => text is not null) ?? "";
+
+    private static bool IsCalled(Component component, string name) => name == component switch
+    {
+        SpriteStudioEngineCustomTag tag => $"{tag.TagType}/{tag.TagName}",
+        SpriteStudioEngineCustomButton button => button.ButtonName,
+        SpriteStudioEngineCustomFrameCellTag cells => cells.TagName,
+        _ => null,
+    };
+
+    private static string? Says(Component component) => component switch
+    {
+        Text text => text.Value,
+        SpriteStudioEngineCustomImageText digits => digits.text,
+        Slider slider => $"{slider.Value:0.###}",
+        SpriteStudioEngineCustomFrameCellTag cells => $"{cells.GetComponent<SpriteStudioEnginePlayer>()?.imageForceCellIdx}",
+        _ => null,
+    };
+}
