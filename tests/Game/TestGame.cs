@@ -1,8 +1,9 @@
 using ZevLib;
+using ZevLib.SpriteStudioEngine.Utility;
 
 namespace Game.Tests;
 
-/// <summary>The whole game without a window, stepped as fast as it goes. A logged exception fails the test.</summary>
+/// <summary>The whole game without a window, stepped as fast as it goes. A logged exception or a missing part fails the test.</summary>
 public sealed class TestGame : IDisposable
 {
     private const float Patience = 90;
@@ -90,6 +91,17 @@ public sealed class TestGame : IDisposable
 
     public T Scene<T>() where T : SceneRootBase => SceneManager.Instance.GetActiveScene<T>()!;
 
+    /// <summary>What a part that is switched on says, by its tag (<c>Text/Title</c>) or button name; null if there is none.</summary>
+    public string? Read(string part) => ShownParts.Read(part);
+
+    /// <summary>Clicks a button or a tagged part where the pointer can reach it. It fails if that is hidden or covered.</summary>
+    /// <param name="index">Which of those of that name that can be reached, such as the row among those in view.</param>
+    public void Press(string part, int index = 0)
+    {
+        var pixel = ShownParts.PixelOf(part, index) ?? throw new AssertionException($"No {part} can be pressed.");
+        Drag(Canvas.ToUnits(pixel), Canvas.ToUnits(pixel), frames: 0);
+    }
+
     /// <summary>A press and a release at a point in canvas units, and the frames that they take.</summary>
     public void Click(float x, float y) => Drag(new Vector2(x, y), new Vector2(x, y), frames: 0);
 
@@ -117,10 +129,12 @@ public sealed class TestGame : IDisposable
 
     public void Dispose()
     {
+        var missingParts = MissingParts.Take();
         Host.Dispose();
         Log.Written -= Note;
         folder.Delete(recursive: true);
         Assert.That(exceptions, Is.Empty);
+        if (missingParts is not []) Assert.Fail(string.Join('\n', missingParts));
     }
 
     private static string FindRepository(string folder) =>

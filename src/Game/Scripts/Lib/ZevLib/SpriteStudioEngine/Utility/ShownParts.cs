@@ -11,6 +11,11 @@ public static class ShownParts
 
     public static GameObject? Find(string name) => FindAll(name).FirstOrDefault();
 
+    /// <summary>A pixel at which a press reaches a part; null while it is hidden or covered.</summary>
+    /// <param name="index">Which of those of that name that can be reached.</param>
+    public static Vector2? PixelOf(string name, int index = 0) =>
+        FindAll(name).Select(HitTest.PixelOf).Where(pixel => pixel is not null).ElementAtOrDefault(index);
+
     /// <summary>What the first part of that name says; null if there is none.</summary>
     public static string? Read(string name) => Find(name) is { } part ? Read(part) : null;
 
