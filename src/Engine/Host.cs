@@ -35,6 +35,7 @@ public sealed class Host : IDisposable
         Random = options.Seed is { } seed ? new Random(seed) : new Random();
         BuiltIn = Shelf.OfFolder(options.BuiltInFolder);
         Font = new Font(BuiltIn);
+        Archives = new ArchiveCache(Path.Combine(options.DataFolder, "archives"));
         Files = new PlayerFiles(options.DataFolder, Workers);
         Preferences = new Preferences(Files);
     }
@@ -55,6 +56,8 @@ public sealed class Host : IDisposable
 
     /// <summary>The assets that are installed with the game.</summary>
     public Shelf BuiltIn { get; }
+
+    public ArchiveCache Archives { get; }
 
     public PlayerFiles Files { get; }
 
