@@ -3,10 +3,14 @@ public static class GameTypes
 {
     public static void Register() => Registry.Add(
     [
+        typeof(AssetBundleManager),
         typeof(AutoMotionAdapter),
         typeof(BootSetup),
         typeof(CircleOutLine),
         typeof(LayerManager),
+        typeof(SoundManager),
+        typeof(SoundResourceManager),
+        typeof(UIDebugTextManager),
         typeof(VeskAccessoryController),
         typeof(VeskCharacterController),
         typeof(VeskCharacterFaceAnimator),

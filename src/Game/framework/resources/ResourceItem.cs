@@ -10,6 +10,7 @@ public sealed class ResourceItem : IWaitable
 
     private int refCount;
     private bool hasStarted;
+    private bool holdsArchive;
 
     internal ResourceItem(ResourceManager owner, string fileName, bool isBundle) =>
         (Owner, this.fileName, this.isBundle) = (owner, fileName, isBundle);
@@ -65,7 +66,8 @@ public sealed class ResourceItem : IWaitable
     {
         if (hasStarted) return;
         hasStarted = true;
-        Host.Current.BuiltIn.LoadAsync<object>(fileName).Then(load => Complete(load.Value));
+        if (isBundle || AssetBundleManager.StandsInFor(fileName)) AssetBundleManager.LoadAssetBundle(fileName, OnAssetBundleLoad);
+        else Host.Current.BuiltIn.LoadAsync<object>(fileName).Then(load => Complete(load.Value));
     }
 
     /// <summary>Forgets the tag on all references that carry it.</summary>
@@ -83,7 +85,21 @@ public sealed class ResourceItem : IWaitable
         if (!IsLoading) Release();
     }
 
-    private void Release() => Owner.Forget(this);
+    private void Release()
+    {
+        Owner.Forget(this);
+        if (holdsArchive) AssetBundleManager.Unload(shortName);
+        holdsArchive = false;
+    }
+
+    private void OnAssetBundleLoad(bool isSuccess, string? error)
+    {
+        holdsArchive = isSuccess;
+        var asset = isSuccess ? AssetBundleManager.GetAsset(shortName) : null;
+        if (!isSuccess) Log.Error($"{fileName} : {error}");
+        if (asset == null) Log.Info("リソースがNULLです: " + fileName);
+        Complete(asset);
+    }
 
     private void Complete(object? loaded)
     {

@@ -1,0 +1,116 @@
+using System.Globalization;
+using System.Text;
+
+public sealed partial class AssetBundleManager
+{
+    private const float MostSeconds = 120;
+    private const float MostSecondsOffline = 60;
+    private const string NetworkError = "network error";
+
+    /// <inheritdoc cref="DownloadAssetBundle(string[], OnDownloadProgressUpdate)"/>
+    public static void DownloadAssetBundle(string name, OnDownloadProgressUpdate callback)
+    {
+        Log.Info(GetShapedBundleName(name));
+        DownloadAssetBundle([name], callback);
+    }
+
+    /// <summary>Fills the cache and keeps nothing in memory. It reports the end of each archive, failed or not, and then its own.</summary>
+    public static void DownloadAssetBundle(string[] names, OnDownloadProgressUpdate callback) =>
+        Instance.StartTask(Instance.DownloadAll(GetShapedBundleName(names), callback));
+
+    /// <summary>Whether an attempt has run out of time, in all or without a network. Times are <see cref="Time.SinceStart"/>.</summary>
+    public static bool DownloadTimeout(double startTime, ref double lastReachable)
+    {
+        if (Time.SinceStart - startTime > MostSeconds) return true;
+        if (IsEnabled && HttpRequest.CanReach(AssetBundleDirectoryURL)) lastReachable = Time.SinceStart;
+        return Time.SinceStart - lastReachable > MostSecondsOffline;
+    }
+
+    /// <summary>Null for a name that would lead out of the archives' folder. Names come from the server's records.</summary>
+    private static string? AddressOf(string name)
+    {
+        var steps = name.Split('/');
+        if (name.AsSpan().ContainsAny('\\', ':') || steps.Any(step => step is "" or "." or "..")) return null;
+        return IsEnabled ? AssetBundleDirectoryURL + string.Join('/', steps.Select(Uri.EscapeDataString)) : null;
+    }
+
+    private static uint? NumberAfter(string label, string manifest) =>
+        manifest.Split(label) is [_, var rest, ..] && uint.TryParse(rest.Split('\n')[0], CultureInfo.InvariantCulture, out var number)
+            ? number
+            : null;
+
+    private static IEnumerator Fetch(Attempt attempt, bool intoMemory)
+    {
+        if (AddressOf(attempt.Name) is not { } url)
+        {
+            attempt.Error = $"{attempt.Name} is not the name of an archive";
+            yield break;
+        }
+
+        var manifest = HttpRequest.Get(url + ".manifest");
+        while (!manifest.IsDone && !attempt.IsOutOfTime()) yield return null;
+        if (!manifest.IsDone)
+        {
+            manifest.Abort();
+            attempt.Error = NetworkError;
+            yield break;
+        }
+
+        var order = OrderOf(attempt.Name, url, manifest, intoMemory);
+        var request = intoMemory ? ArchiveRequest.Load(order) : ArchiveRequest.Download(order);
+        while (!request.IsDone && !attempt.IsOutOfTime()) yield return null;
+        if (!request.IsDone) request.Abort(NetworkError);
+        (attempt.Archive, attempt.Error, attempt.Progress) = (request.Archive, request.Error, request.Progress);
+    }
+
+    /// <summary>Nothing is loaded unchecked: without a CRC, a load asks for one that will not fit. Only a download may go without.</summary>
+    private static ArchiveOrder OrderOf(string name, string url, HttpRequest manifest, bool intoMemory)
+    {
+        var isThere = manifest.Status == 200;
+        var text = isThere ? Encoding.UTF8.GetString(manifest.Body) : "";
+        var crc = NumberAfter("CRC: ", text);
+        if (intoMemory && crc == null) Log.Info(AssetName.Of(name));
+        if (!intoMemory) Log.Info(isThere ? $"CRC : {crc ?? 0}" : name + ".manifest has not found.");
+
+        crc ??= intoMemory ? 1u : isThere ? 0u : null;
+        return new ArchiveOrder(url, name, assetVersion, crc, NumberAfter("Size: ", text));
+    }
+
+    private IEnumerator DownloadAll(string[] names, OnDownloadProgressUpdate callback)
+    {
+        foreach (var (index, name) in names.Index())
+        {
+            if (loadBundle.ContainsKey(AssetName.Of(name)))
+            {
+                Log.Error("既にロード済みのアセットバンドルです。");
+                continue;
+            }
+
+            Log.Info("try download " + AddressOf(name));
+            var attempt = new Attempt(name);
+            yield return Fetch(attempt, intoMemory: false);
+            if (attempt.Error != null) Log.Error(attempt.Error);
+            else Log.Info("success");
+            callback(index, attempt.Progress, false, attempt.Error);
+        }
+
+        callback(names.Length, 1, true, null);
+    }
+
+    /// <summary>One try at one archive. Its time limits cover the manifest too.</summary>
+    private sealed class Attempt(string name)
+    {
+        private readonly double startTime = Time.SinceStart;
+        private double lastReachable = Time.SinceStart;
+
+        public string Name => name;
+
+        public Archive? Archive { get; set; }
+
+        public string? Error { get; set; }
+
+        public float Progress { get; set; }
+
+        public bool IsOutOfTime() => DownloadTimeout(startTime, ref lastReachable);
+    }
+}

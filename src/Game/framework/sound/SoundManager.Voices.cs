@@ -1,0 +1,90 @@
+using ZevLib;
+
+public sealed partial class SoundManager
+{
+    private readonly Dictionary<int, AudioSource> charaVoiceAudioSource = [];
+    private AudioSource? charaVoiceAudioSourceExtra;
+    private float playVoiceVolume = 1;
+
+    private AudioSource Voice => channels[nameof(AUDIO_TYPE.VOICE)];
+
+    /// <summary>Takes the place of the voice that plays, and of one that is still loading.</summary>
+    public void playVoice(AudioClip? clip, float volume)
+    {
+        playVoiceVolume = VoiceVolume * volume;
+        resourcesManager.CancelVoice();
+        StartVoice(clip);
+    }
+
+    /// <summary>Starts when the clip has come; until then, and if it is missing, <see cref="isPlayVoice"/> does not count it.</summary>
+    /// <param name="name">With its whole path.</param>
+    public void playVoice(string name, ResourceItem.LoadCompleteFunc? callback, object? userdata, float volume)
+    {
+        playVoiceVolume = VoiceVolume * volume;
+        resourcesManager.LoadVoice(name, callback, userdata);
+    }
+
+    public void stopVoice()
+    {
+        resourcesManager.CancelVoice();
+        Voice.Stop();
+    }
+
+    public void pauseVoice() => Voice.Pause();
+
+    public void resumeVoice() => Voice.Resume();
+
+    public bool isPlayVoice() => Voice.IsPlaying;
+
+    public void SetVoiceValue(float volume) => Voice.Volume = volume;
+
+    /// <summary>Gives a member of the cast a source of its own, for talks in which voices come from where their speakers stand.</summary>
+    public void setCharaVoice(int character, AudioSource source)
+    {
+        if (character is (>= 1 and <= 17) or (>= 101 and <= 104)) charaVoiceAudioSource[character] = source;
+    }
+
+    public void resetCharaVoice()
+    {
+        charaVoiceAudioSource.Clear();
+        charaVoiceAudioSourceExtra = null;
+    }
+
+    public void playVoice3D(AudioClip? clip, int character, float volume)
+    {
+        if (charaVoiceAudioSource.GetValueOrDefault(character) is { IsDestroyed: false } source) playVoice3D(clip, source, volume);
+    }
+
+    public void playVoice3D(AudioClip? clip, AudioSource source, float volume)
+    {
+        charaVoiceAudioSourceExtra = source;
+        playVoiceVolume = VoiceVolume * volume;
+        Speak(source, clip);
+    }
+
+    public bool isPlayVoice3D()
+    {
+        foreach (var source in charaVoiceAudioSource.Values)
+        {
+            if (source.IsPlaying) return true;
+        }
+
+        return charaVoiceAudioSourceExtra is { IsPlaying: true };
+    }
+
+    public void stop3DVoice()
+    {
+        foreach (var source in charaVoiceAudioSource.Values) source.Stop();
+        charaVoiceAudioSourceExtra?.Stop();
+    }
+
+    private void StartVoice(AudioClip? clip) => Speak(Voice, clip);
+
+    private void Speak(AudioSource source, AudioClip? clip)
+    {
+        (source.Clip, source.Loop, source.Volume) = (clip, false, playVoiceVolume);
+        source.Play();
+        Show("Play Voice: ", clip?.Name);
+        LowerBGM();
+    }
+}
