@@ -1,0 +1,131 @@
+namespace VeskNetwork.Api;
+
+// Assigning to a handler property adds the handler: write `=`, never `+=`. One that was never assigned reads as a default that logs.
+public abstract partial class ApiBase
+{
+    private Action? onConnectionError;
+    private Action? onNotReachableError;
+    private Action? onMaintenanceError;
+    private Action<ApiException>? onFatalError;
+    private Action<string>? onSuccessBeforeParse;
+
+    /// <summary>No answer within the time limit.</summary>
+    public Action OnConnectionError
+    {
+        get => onConnectionError ?? (() => Log.Info("connection error not set"));
+        set => onConnectionError += value;
+    }
+
+    public Action OnNotReachableError
+    {
+        get => onNotReachableError ?? (() => Log.Info("connection error not set"));
+        set => onNotReachableError += value;
+    }
+
+    /// <summary>Every failure that has no handler of its own, one in a success handler included.</summary>
+    public Action<ApiException> OnFatalError
+    {
+        get => onFatalError ?? (error => Log.Warning($"fatal error not set rescode ={error.rescode}"));
+        set => onFatalError += value;
+    }
+
+    /// <summary>Never run: maintenance always goes to the screens.</summary>
+    public Action OnMaintenanceError
+    {
+        get => onMaintenanceError ?? (() => Log.Info("メンテナンス中"));
+        set => onMaintenanceError += value;
+    }
+
+    /// <summary>Sees a good reply twice: behind "decrypt =>", then as it is.</summary>
+    public Action<string> OnSuccessBeforeParse
+    {
+        get => onSuccessBeforeParse ?? (text => BodyLog.Write("before parse:", text));
+        set => onSuccessBeforeParse += value;
+    }
+
+    public Dictionary<string, Action> GameErrors { get; } = [];
+
+    /// <summary>A call without a handler for time-outs takes the current screen's.</summary>
+    public bool OnConnectionErrorAutoSetting { get; set; } = true;
+
+    /// <summary>A call without a handler for a missing network takes the current screen's.</summary>
+    public bool OnNotReachableErrorAutoSetting { get; set; } = true;
+
+    public static Action? OnConnectionProblem() => IApiErrorScreen.Current is { } screen ? screen.OnConnectionErrror : null;
+
+    public static Action? OnNotReachableProblem() => IApiErrorScreen.Current is { } screen ? screen.OnNotReachableError : null;
+
+    public static void OnMaintenanceProblem()
+    {
+        foreach (var screen in Host.Current.World.FindComponents<IApiErrorScreen>()) screen.OnMaintenanceError();
+    }
+
+    /// <summary>The one handler of that code. It runs in place of the fatal handlers.</summary>
+    public void AddGameError(string code, Action action) => GameErrors[code] = action;
+
+    /// <summary>Network trouble goes to the current screen, after the handlers that were added before.</summary>
+    public virtual void SetupDefaultHandler()
+    {
+        onFatalError += _ => { };
+        onConnectionError += OnConnectionProblem();
+        onNotReachableError += OnNotReachableProblem();
+    }
+
+    private void AddStandingHandlers()
+    {
+        AddGameError(VeskErrorCode.CodeOf(VeskErrorCode.ErrorType.SYS_MAINTENANCE), OnMaintenanceProblem);
+        if (OnConnectionErrorAutoSetting && onConnectionError == null)
+        {
+            Log.Info("onConnectionError is null");
+            onConnectionError = OnConnectionProblem();
+        }
+
+        if (OnNotReachableErrorAutoSetting && onNotReachableError == null)
+        {
+            Log.Info("onNotReachableErrorr is null");
+            onNotReachableError = OnNotReachableProblem();
+        }
+    }
+
+    /// <summary>Runs a step; if it fails, runs the handlers that the failure belongs to.</summary>
+    private void Guard(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (ApiNotConnectedException)
+        {
+            Log.Warning("Connection Error");
+            OnConnectionError();
+        }
+        catch (ApiParserException error)
+        {
+            Log.Warning($"<color=red>Parse Error</color> {url}");
+            error.msg += "parseerror";
+            OnFatalError(error);
+        }
+        catch (ApiException error)
+        {
+            HandleGameError(error);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+            OnFatalError(new ApiException(0, null, error.Message));
+        }
+    }
+
+    private void HandleGameError(ApiException error)
+    {
+        if (error.game_errorcode is { } code && GameErrors.TryGetValue(code, out var handler))
+        {
+            Log.Info($"Game Error {code}: found expected delegate");
+            handler();
+            return;
+        }
+
+        Log.Warning($"Game Error at {url}: unexpected errorcode {error.game_errorcode}");
+        OnFatalError(error);
+    }
+}

@@ -1,0 +1,139 @@
+using System.IO.Compression;
+using System.Text;
+using VeskNetwork.Api;
+using VeskNetwork.Api.Instance;
+
+namespace VeskNetwork.Manager;
+
+/// <summary>The session: who this installation is, the keys of its login, the server's clock, and the start of every call.</summary>
+public sealed partial class ApiCaller : Immortal<ApiCaller>
+{
+    public const string PlayerPrefsUUIDKey = "ppuuidkey";
+
+    private int _reqId;
+
+    /// <summary>Server seconds minus device seconds; 0 until the first home reply.</summary>
+    public long ut_offset { get; private set; }
+
+    public ApiCache cache { get; set; } = new();
+
+    public ApiCaller nwm => this;
+
+    /// <summary>The account's password: never log it, never show it whole.</summary>
+    public string UUID { get; set; } = "";
+
+    /// <summary>None until the account platform has given one.</summary>
+    public string? SharedSecurityKey
+    {
+        get;
+        set => field = value == "" ? null : value;
+    }
+
+    /// <summary>The account platform's session id, then the one of the game server's login.</summary>
+    public string NativeSessionID { get; set; } = "";
+
+    /// <summary>The build is under store review.</summary>
+    public bool IsJudge { get; set; }
+
+    /// <summary>The number of the content folder.</summary>
+    public int CDNDir { get; set; }
+
+    /// <summary>Every read gives the next number.</summary>
+    public int requestId => _reqId = (_reqId == 0 ? Chance.UpTo(1, 999) : _reqId) + 1;
+
+    internal ApiFactory Factory { get; } = new();
+
+    public static byte[] CompGzip2Byte(byte[] data)
+    {
+        var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionMode.Compress)) gzip.Write(data);
+        return packed.ToArray();
+    }
+
+    /// <exception cref="InvalidDataException">It is no gzip data, or not all of it.</exception>
+    public static byte[] DecompGzip2Byte(byte[] data)
+    {
+        var plain = new MemoryStream();
+        using (var gzip = new GZipStream(new MemoryStream(data), CompressionMode.Decompress)) gzip.CopyTo(plain);
+
+        // The stream takes data that is cut off for a short text. Whole data ends with the length of what it holds.
+        const int shortestMember = 18;
+        var isWhole = data.Length == 0 || (data.Length >= shortestMember && BitConverter.ToUInt32(data.AsSpan(^4)) == plain.Length);
+        return isWhole ? plain.ToArray() : throw new InvalidDataException("The gzip data is cut off.");
+    }
+
+    /// <inheritdoc cref="DecompGzip2Byte"/>
+    public static string DecompGzip(byte[] data) => Encoding.UTF8.GetString(DecompGzip2Byte(data));
+
+    public static DateTime GetUnitxEpoch() => DateTime.UnixEpoch;
+
+    /// <summary>Starts a call. It goes on when the screen that asked for it has ended.</summary>
+    public void ExecAPI(IApi api)
+    {
+        Log.Info($"try call api:{api.GetURL()}");
+        StartTask(api.ExecApi());
+    }
+
+    public bool IsPlayerPrefHasKeyUUID() => Preferences.Current.Has(PlayerPrefsUUIDKey);
+
+    public void LoadUUID()
+    {
+        if (!IsPlayerPrefHasKeyUUID())
+        {
+            GenerateUUID();
+            return;
+        }
+
+        UUID = Preferences.Current.GetString(PlayerPrefsUUIDKey);
+        Log.Info("uuid loaded");
+    }
+
+    /// <summary>In memory only: a registration saves it.</summary>
+    public void GenerateUUID() => UUID = Guid.NewGuid().ToString();
+
+    public Pending<bool> SaveUUID()
+    {
+        Preferences.Current.SetString(PlayerPrefsUUIDKey, UUID);
+        return Preferences.Current.Flush();
+    }
+
+    public void SaveUUIDonMigrate() => SaveUUID();
+
+    public void OnRegisterSuccess() => SaveUUID();
+
+    public void DebugRegenerateUUID()
+    {
+        GenerateUUID();
+        Log.Info("UUID Genrated:");
+    }
+
+    public void DebugResetUUID() => (UUID, NativeSessionID, SharedSecurityKey) = ("", "", null);
+
+    public long GetCurrentLocalUT() => Time.UtcNow.ToUnixTimeSeconds();
+
+    public long GetCurrentServerUT() => GetCurrentLocalUT() + ut_offset;
+
+    public void CalibrateServerTime(ResponseHome? home)
+    {
+        if (home != null) ut_offset = home.server_time - GetCurrentLocalUT();
+    }
+
+    /// <summary>A date on the server's clock. One that is not marked as UTC is the device's local time.</summary>
+    public long DateTimeToUT(DateTime date)
+    {
+        var wallClock = DateTime.SpecifyKind(date, DateTimeKind.Unspecified);
+        var offset = date.Kind == DateTimeKind.Utc ? TimeSpan.Zero : Time.Zone.GetUtcOffset(wallClock);
+        return new DateTimeOffset(wallClock, offset).ToUnixTimeSeconds() + ut_offset;
+    }
+
+    /// <summary>When the game's day ends: one second after the coming midnight.</summary>
+    public DateTime GetTodaysRefreshTime() => DateTime.SpecifyKind(Time.LocalNow.Date.AddDays(1).AddSeconds(1), DateTimeKind.Local);
+
+    public bool IsNeedToRefresh(long lastUpdate) => lastUpdate < DateTimeToUT(GetTodaysRefreshTime().AddDays(-1));
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        LoadUUID();
+    }
+}
