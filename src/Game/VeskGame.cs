@@ -1,3 +1,4 @@
+using VeskNetwork.Api;
 using ZevLib;
 
 /// <summary>What the program tells the game when it starts it.</summary>
@@ -5,6 +6,12 @@ public sealed record GameOptions
 {
     /// <summary>The server that plays all roles: game, accounts and content.</summary>
     public required Uri Server { get; init; }
+
+    /// <summary>Takes the place of <see cref="Server"/> for calls and content while the build is under store review.</summary>
+    public Uri? ReviewServer { get; init; }
+
+    /// <summary>Where the local server keeps the keys that it shares with the stand-in store and the cipher tester.</summary>
+    public string ServerDataFolder { get; init; } = "";
 
     /// <summary>Switches on the test screens and the log of message bodies.</summary>
     public bool Dev { get; init; }
@@ -30,6 +37,9 @@ public static class VeskGame
     /// <returns>What is wrong, in words for whoever started it; null if the game runs.</returns>
     public static string? Start(Host host, GameOptions options)
     {
+        if (new[] { options.Server, options.ReviewServer }.FirstOrDefault(Config.IsUnsafe) is { } server)
+            return $"{server} is not on this machine, so its address must begin with https.";
+
         Options = options;
         GameTypes.Register();
         host.World.LoadScene(ZevLibDefine.BOOT_SCENE);

@@ -28,7 +28,7 @@ public static class ParamUtility
     public static Packdata.Member? GetComblineCharaData(Packdata.Character character, List<Packdata.Badge> badges, LocalDataSet? set)
     {
         if (set == null) return null;
-        var equip = set.GetOrCreateEquip(character.master_character.id);
+        var equip = set.GetOrCreateEquip((int)character.master_character.id);
         var main = GetPackDataBadge(equip.main_badge, badges);
         var sub = equip.sub_badge == equip.main_badge ? null : GetPackDataBadge(equip.sub_badge, badges);
 

@@ -11,7 +11,7 @@ public sealed class UIConnectionManager : Immortal<UIConnectionManager>
     private SpriteStudioEnginePlayerManager? _m_playerMgr;
     private bool _m_statusOpen;
 
-    public void LoadSetup() => _m_resourceItem = ResourceManager.Instance.Load(Template);
+    public void LoadSetup() => _m_resourceItem = ResourceManager.Instance.Load(Template, isBundle: false);
 
     public bool IsLoadComplete() => _m_resourceItem is { IsComplete: true };
 

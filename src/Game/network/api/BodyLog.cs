@@ -15,7 +15,7 @@ internal static partial class BodyLog
 
     public static void Write(string heading, string? text)
     {
-        if (!Config.Settings.IsDevelopment) return;
+        if (!VeskGame.Options.Dev) return;
         var chunk = heading;
         foreach (var line in Secret.Replace(text ?? "", "$1\"\"").Split('\n'))
         {

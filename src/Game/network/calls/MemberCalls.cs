@@ -18,7 +18,7 @@ public sealed class ApiMemberList : ApiBase<RequestNone, ResponseMemberList>
             if (set.party.IsValidParty()) continue;
             Log.Warning("Find Invalid Party");
             for (var slot = 0; slot < Math.Min(Localdata.Party.MAX_CHARACTER, res.characters.Count); slot++)
-                set.party.character_ids[slot] = res.characters[slot].master_character.id;
+                set.party.character_ids[slot] = (int)res.characters[slot].master_character.id;
             Session.SaveLocaldata();
         }
     }

@@ -6,18 +6,11 @@ public class ApiQuestBase<TRequest> : ApiBase<TRequest, ResponseQuestExec> where
     public override void CacheResult(ResponseQuestExec res)
     {
         Cache.Stamp();
-        if (res.update_result != null) RewindMap();
         if (res.user_resources != null) WriteBack(res.user_resources);
         Cache.responseQuestExec = res;
     }
 
     protected override void CacheEmptyResult() => Cache.Stamp();
-
-    private static void RewindMap()
-    {
-        var quest = StatusManager.Instance.GetSceneData<SceneStatusQuest>();
-        (quest._m_statusID, quest._m_actionCount) = (0, 0);
-    }
 
     /// <summary>Here alone an empty list means "unchanged".</summary>
     private static void WriteBack(Packdata.UserResources resources)
