@@ -7,6 +7,7 @@ internal static class Recipes
     [
         new FontRecipe(),
         new BackgroundRecipe(),
+        new HelpRecipe(),
         new PictureRecipe(),
         new TreeRecipe(),
     ];

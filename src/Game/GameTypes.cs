@@ -8,6 +8,8 @@ public static class GameTypes
         typeof(BootSetup),
         typeof(CircleOutLine),
         typeof(LayerManager),
+        typeof(MiniTutorialData),
+        typeof(MiniTutorialView),
         typeof(SoundManager),
         typeof(SoundResourceManager),
         typeof(UIConnectionManager),

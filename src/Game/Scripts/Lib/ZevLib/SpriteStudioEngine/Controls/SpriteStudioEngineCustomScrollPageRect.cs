@@ -1,7 +1,7 @@
 namespace ZevLib.SpriteStudioEngine;
 
 /// <summary>Pages as large as the view, side by side; after every drag it comes to rest on one of them.</summary>
-public sealed class SpriteStudioEngineCustomScrollPageRect : ScrollView
+public sealed class SpriteStudioEngineCustomScrollPageRect : ScrollView, IOperations
 {
     /// <summary>How fast it nears its page: this many times the distance left, each second.</summary>
     private const float power = 10;
@@ -88,8 +88,15 @@ public sealed class SpriteStudioEngineCustomScrollPageRect : ScrollView
     /// <summary>Turns one page. A touch pad sends a stream of turns, so the next one counts only when that page is nearly there.</summary>
     public override void OnWheel(PointerEvent pointer)
     {
-        if (nextNum is { } page && MathF.Abs(AnchoredPos + page * ItemScale) < ItemScale / 10)
-            nextNum = Within(page + MathF.Sign(pointer.Delta.X - pointer.Delta.Y));
+        if (MathF.Abs(AnchoredPos + PageNum * ItemScale) < ItemScale / 10) Turn(MathF.Sign(pointer.Delta.X - pointer.Delta.Y));
+    }
+
+    /// <summary>For a template's arrows, which a player with a mouse will click.</summary>
+    public bool Perform(string operation)
+    {
+        if (operation is not ("NextPage" or "PreviousPage")) return false;
+        Turn(operation == "NextPage" ? 1 : -1);
+        return true;
     }
 
     protected override void Update()
@@ -129,6 +136,11 @@ public sealed class SpriteStudioEngineCustomScrollPageRect : ScrollView
     }
 
     private int Within(int page) => Math.Max(0, Math.Min(page, ItemCount - 1));
+
+    private void Turn(int pages)
+    {
+        if (nextNum is { } page) nextNum = Within(page + pages);
+    }
 
     private void Settle(int page)
     {

@@ -1,0 +1,12 @@
+/// <summary>The help pages of one screen.</summary>
+public sealed class MiniTutorialData : Component
+{
+    /// <summary>A note for authors.</summary>
+    public string memo = "";
+
+    /// <summary>One picture for each page.</summary>
+    public Texture[] bg = [];
+
+    /// <summary>What is said when a page comes; a page may have none.</summary>
+    public AudioClip?[] audio = [];
+}
