@@ -1,1 +1,57 @@
-return 0;
+using System.Diagnostics;
+using System.Text;
+using Desktop;
+using Engine.Platform;
+
+Console.OutputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
+Options options;
+try
+{
+    options = Options.Parse(args);
+}
+catch (FormatException error)
+{
+    Console.Error.WriteLine($"{error.Message} --help lists the switches.");
+    return 2;
+}
+
+if (options.Help)
+{
+    Console.WriteLine(Options.Usage);
+    return 0;
+}
+
+var uptime = Stopwatch.StartNew();
+Log.Level = options.Log ?? (options.Dev ? LogLevel.Info : LogLevel.Warning);
+Log.Written += (level, text) => Console.Error.WriteLine($"{uptime.Elapsed.TotalSeconds,7:0.00} {level.ToString().ToLowerInvariant()}: {text}");
+
+try
+{
+    Run(options);
+    return 0;
+}
+catch (NoWindowException error)
+{
+    Console.Error.WriteLine($"No window with OpenGL 3.3 could be opened: {error.Message}\n--headless plays without one.");
+    return 1;
+}
+catch (Exception error) when (error is PlayException or FormatException or IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
+
+static void Run(Options options)
+{
+    var script = options.Script is { } file ? new Script(file, File.ReadAllText(file), Console.Out) : null;
+    var clock = options.Headless ? new SteppedClock(DateTimeOffset.UtcNow, TimeZoneInfo.Local) : TimeProvider.System;
+    var data = Directory.CreateDirectory(Folders.Data(options)).FullName;
+
+    using var session = new Session(options, new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = data, Clock = clock });
+    var game = new GameOptions { Server = options.Server ?? new Uri("http://127.0.0.1:9/"), Dev = options.Dev, FirstScene = options.Scene };
+    if (VeskGame.Start(session.Host, game) is { } problem) throw new PlayException(problem);
+
+    script?.Play(session);
+    if (options.Screenshot != null) session.ShotWhenSettled(options.Screenshot);
+    while (script == null && options.Screenshot == null && !session.IsOver) session.Step();
+}

@@ -1,12 +1,13 @@
+using Desktop;
 using ZevLib;
 using ZevLib.SpriteStudioEngine.Utility;
 
 namespace Game.Tests;
 
 /// <summary>The whole game without a window, stepped as fast as it goes. A logged exception or a missing part fails the test.</summary>
-public sealed class TestGame : IDisposable
+public sealed class TestGame : Driver, IDisposable
 {
-    private const float Patience = 90;
+    private static readonly TimeZoneInfo Japan = TimeZoneInfo.CreateCustomTimeZone("Japan", TimeSpan.FromHours(9), null, null);
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("solumea-test-");
     private readonly List<string> exceptions = [];
@@ -14,10 +15,10 @@ public sealed class TestGame : IDisposable
     private TestGame(Setup setup)
     {
         Log.Written += Note;
-        Clock = new SteppedClock(setup.Now);
+        Clock = new SteppedClock(new DateTimeOffset(setup.Now, Japan.BaseUtcOffset), Japan);
         Host = new Host(setup.Host(new HostOptions
         {
-            BuiltInFolder = Path.Combine(Repository, "build", "content", "builtin"),
+            BuiltInFolder = Folders.BuiltIn,
             DataFolder = folder.FullName,
             Clock = Clock,
             Seed = 1,
@@ -34,8 +35,6 @@ public sealed class TestGame : IDisposable
     }
 
     public static string Repository { get; } = FindRepository(AppContext.BaseDirectory);
-
-    public Host Host { get; }
 
     public SteppedClock Clock { get; }
 
@@ -61,63 +60,7 @@ public sealed class TestGame : IDisposable
         }
     }
 
-    /// <summary>Time stands still while a load or a call is in flight.</summary>
-    public void Step(int frames = 1)
-    {
-        for (var i = 0; i < frames; i++)
-        {
-            if (!Host.Workers.WaitUntilIdle(TimeSpan.FromSeconds(30))) Assert.Fail("A worker does not finish.");
-            Clock.Advance(TimeSpan.FromSeconds(Host.StepSeconds));
-            Host.Step();
-        }
-    }
-
-    public void Pause(float seconds) => Step((int)MathF.Round(seconds * Host.StepsPerSecond));
-
-    /// <returns>The frames that it took.</returns>
-    public int WaitUntil(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
-    {
-        var frames = 0;
-        for (; !condition(); frames++)
-        {
-            if (frames > Patience * Host.StepsPerSecond) Assert.Fail($"Waited in vain for {what}. The log ends:\n{string.Join('\n', Logged.TakeLast(8))}");
-            Step();
-        }
-
-        return frames;
-    }
-
-    public int WaitForScene(string name) => WaitUntil(() => name.Equals(VeskGame.RunningScene, StringComparison.OrdinalIgnoreCase), name);
-
     public T Scene<T>() where T : SceneRootBase => SceneManager.Instance.GetActiveScene<T>()!;
-
-    /// <summary>What a part that is switched on says, by its tag (<c>Text/Title</c>) or button name; null if there is none.</summary>
-    public string? Read(string part) => ShownParts.Read(part);
-
-    /// <summary>Clicks a button or a tagged part where the pointer can reach it. It fails if that is hidden or covered.</summary>
-    /// <param name="index">Which of those of that name that can be reached, such as the row among those in view.</param>
-    public void Press(string part, int index = 0)
-    {
-        var pixel = ShownParts.PixelOf(part, index) ?? throw new AssertionException($"No {part} can be pressed.");
-        Drag(Canvas.ToUnits(pixel), Canvas.ToUnits(pixel), frames: 0);
-    }
-
-    /// <summary>A press and a release at a point in canvas units, and the frames that they take.</summary>
-    public void Click(float x, float y) => Drag(new Vector2(x, y), new Vector2(x, y), frames: 0);
-
-    public void Drag(Vector2 from, Vector2 to, int frames = 4)
-    {
-        Host.Input.Press(Canvas.ToPixels(from));
-        Step();
-        for (var i = 1; i <= frames; i++)
-        {
-            Host.Input.Move(Canvas.ToPixels(Vector2.Lerp(from, to, i / (float)frames)));
-            Step();
-        }
-
-        Host.Input.Release(Canvas.ToPixels(to));
-        Step();
-    }
 
     /// <summary>The exceptions logged so far, which then no longer fail the test.</summary>
     public List<string> TakeExceptions()
@@ -131,11 +74,16 @@ public sealed class TestGame : IDisposable
     {
         var missingParts = MissingParts.Take();
         Host.Dispose();
+        Window?.Dispose();
         Log.Written -= Note;
         folder.Delete(recursive: true);
         Assert.That(exceptions, Is.Empty);
         if (missingParts is not []) Assert.Fail(string.Join('\n', missingParts));
     }
+
+    protected override void RunFrame() => RunSteppedFrame(Clock);
+
+    protected override PlayException Failure(string message) => new($"{message} The log ends:\n{string.Join('\n', Logged.TakeLast(8))}");
 
     private static string FindRepository(string folder) =>
         File.Exists(Path.Combine(folder, "Solumea.slnx")) ? folder : FindRepository(Path.GetDirectoryName(folder)!);
@@ -163,18 +111,4 @@ public sealed class TestGame : IDisposable
 
         protected override void onInit() => EventActive = true;
     }
-}
-
-/// <summary>A clock in Japan that moves only when it is told to.</summary>
-public sealed class SteppedClock(DateTime localStart) : TimeProvider
-{
-    private static readonly TimeZoneInfo Japan = TimeZoneInfo.CreateCustomTimeZone("Japan", TimeSpan.FromHours(9), null, null);
-
-    private long utcTicks = (localStart - Japan.BaseUtcOffset).Ticks;
-
-    public override TimeZoneInfo LocalTimeZone => Japan;
-
-    public override DateTimeOffset GetUtcNow() => new(Interlocked.Read(ref utcTicks), TimeSpan.Zero);
-
-    public void Advance(TimeSpan time) => Interlocked.Add(ref utcTicks, time.Ticks);
 }

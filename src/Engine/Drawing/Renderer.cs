@@ -53,7 +53,7 @@ public sealed class Renderer
         return new Texture(texture.Width, texture.Height, ReadPixels(texture), texture.Info);
     }
 
-    internal void Draw()
+    public void Draw()
     {
         (list, previous) = (previous, list);
         list.Clear();

@@ -3,5 +3,6 @@ public static class TestScreens
 {
     public static IReadOnlyList<(string Name, Type Class)> All { get; } =
     [
+        ("Drawing", typeof(DrawingScreen)),
     ];
 }

@@ -133,7 +133,7 @@ public abstract class SceneManager : Immortal<SceneManager>
         {
             Leave(request.Type);
             yield return Host.Current.World.LoadSceneAsync(GetSceneName(request.Entry._m_sceneID)!);
-            GC.Collect();
+            Host.Current.ReleaseUnusedAssets();
             yield return null;
             yield return null;
             Attach(request);

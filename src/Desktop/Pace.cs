@@ -1,0 +1,24 @@
+using System.Diagnostics;
+
+namespace Desktop;
+
+/// <summary>Holds the game to its 30 steps a second. Late frames are not made up for, since some movement is per frame.</summary>
+internal sealed class Pace
+{
+    /// <summary>After a stall, such as a closed lid, the game goes on from where it was.</summary>
+    private const double LongestStep = 0.25;
+
+    private readonly Stopwatch watch = Stopwatch.StartNew();
+    private double last = -Host.StepSeconds;
+
+    /// <summary>Sleeps until the next step is due.</summary>
+    /// <returns>The seconds that it stands for.</returns>
+    public float Wait()
+    {
+        var (due, now) = (last + Host.StepSeconds, watch.Elapsed.TotalSeconds);
+        if (now < due) Thread.Sleep((int)Math.Ceiling((due - now) * 1000));
+        var seconds = Math.Max(due, now) - last;
+        last += seconds;
+        return (float)Math.Min(seconds, LongestStep);
+    }
+}

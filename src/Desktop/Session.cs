@@ -1,0 +1,80 @@
+using System.Runtime.InteropServices;
+using Engine.Platform;
+
+namespace Desktop;
+
+/// <summary>One run of the game: in a window at its real pace, or headless in stepped time.</summary>
+internal sealed class Session : Driver, IDisposable
+{
+    /// <summary>Fades and late pictures follow a screen's arrival for about this long.</summary>
+    private const int FramesToSettle = Host.StepsPerSecond;
+
+    private readonly Options options;
+    private readonly SdlAudio? audio;
+    private readonly Pace pace = new();
+    private readonly PosixSignalRegistration[] signals;
+    private volatile bool wasInterrupted;
+
+    /// <exception cref="NoWindowException"/>
+    public Session(Options options, HostOptions hostOptions)
+    {
+        (this.options, WindowSize) = (options, new Vector2(options.Size.Width, options.Size.Height));
+        if (!options.Headless)
+        {
+            Window = Window.Open(GameSettings.Title, options.Size.Width, options.Size.Height);
+            hostOptions = hostOptions with { Audio = audio = new SdlAudio(), Device = new SystemDevice() };
+        }
+
+        Host = new Host(hostOptions) { ScreenSize = (Window?.Area ?? Window.AreaIn(WindowSize)).Size };
+        if (Window != null) Host.Renderer = new Renderer(Window);
+        signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Interrupt), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Interrupt)];
+    }
+
+    public bool IsOver => wasInterrupted || Window is { IsClosing: true } || Time.SinceStart >= options.Seconds;
+
+    /// <summary>Waits until a screen runs and has loaded nothing for a while. If none does, the picture shows why.</summary>
+    public void ShotWhenSettled(string file)
+    {
+        var calmFrames = 0;
+        try
+        {
+            WaitUntil(() => IsOver || CountCalmFrames() > FramesToSettle, "a screen that has settled");
+        }
+        finally
+        {
+            Shot(file);
+        }
+
+        int CountCalmFrames() => calmFrames = VeskGame.RunningScene == null || Host.Workers.IsBusy ? 0 : calmFrames + 1;
+    }
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        audio?.Dispose();
+        Window?.Dispose();
+        foreach (var signal in signals) signal.Dispose();
+    }
+
+    protected override void RunFrame()
+    {
+        if (IsOver) throw Failure("The game was ended first.");
+        if (Host.Options.Clock is SteppedClock clock) RunSteppedFrame(clock);
+        else RunWindowFrame(Window!);
+        if (Time.Frame == 1) Log.Info("The first frame is done.");
+    }
+
+    private void RunWindowFrame(Window window)
+    {
+        var seconds = pace.Wait();
+        window.Feed(Host);
+        Host.Step(seconds);
+        window.Present();
+    }
+
+    private void Interrupt(PosixSignalContext signal)
+    {
+        signal.Cancel = !wasInterrupted;    // the second one ends the program at once
+        wasInterrupted = true;
+    }
+}

@@ -1,0 +1,80 @@
+# What ./play, ./test, ./bench and .ci/run share: finding what the machine lacks, and building what is out of date.
+set -euo pipefail
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+
+fail() {
+  echo "$*" >&2
+  exit 1
+}
+
+on_linux() { [[ $OSTYPE == linux* ]]; }
+
+has_screen() { ! on_linux || [[ -n ${DISPLAY:-}${WAYLAND_DISPLAY:-}${SDL_VIDEO_DRIVER:-} ]]; }
+
+# need FILE:PACKAGE…   installs the Debian packages whose command or library is missing
+need() {
+  on_linux || return 0
+  local wish libraries missing=()
+  libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)
+  for wish; do
+    command -v "${wish%:*}" >/dev/null || [[ $libraries == *"/${wish%:*}"* ]] || missing+=("${wish#*:}")
+  done
+  ((${#missing[@]})) || return 0
+
+  command -v apt-get >/dev/null || fail "Please install what Debian calls: ${missing[*]}"
+  ((EUID == 0)) || fail "Something is missing. Please run: sudo apt-get install --no-install-recommends ${missing[*]}"
+  echo "Installing ${missing[*]}…" >&2
+  apt-get update -qq >&2
+  DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+need_window() { need libGL.so.1:libgl1; }
+
+need_offscreen() { need libGL.so.1:libgl1 libEGL.so.1:libegl1; }
+
+# Sets DISPLAY to a screen that nobody sees, for as long as this process lives, also after an exec.
+start_virtual_screen() {
+  need libGL.so.1:libgl1 Xvfb:xvfb
+  local number
+  read -r number < <(
+    exec 3>&1 &>/dev/null
+    Xvfb -displayfd 3 -screen 0 3840x2160x24 -nolisten tcp -noreset &
+    exec 3>&-
+    tail --pid=$$ -s 0.2 -f /dev/null
+    kill $!
+  ) || fail "The virtual screen did not start."
+  export DISPLAY=:$number
+}
+
+# when_changed NAME 'PATH…' COMMAND…   runs the command unless it has succeeded since the paths last changed
+when_changed() {
+  local stamp=$root/build/stamps/$1 paths=$2
+  shift 2
+  [[ -e $stamp && -z $(cd "$root" && find $paths -newer "$stamp" -print -quit) ]] && return
+  mkdir -p "$root/build/stamps"
+  rm -f "$stamp"
+  touch "$stamp.$$"     # before the work, so that an edit made meanwhile counts as newer
+  "$@" || { rm "$stamp.$$"; exit 1; }
+  mv "$stamp.$$" "$stamp"
+}
+
+compile() {
+  (cd "$root" && dotnet --version) &>/dev/null || fail "This needs the .NET 10 SDK: https://dotnet.microsoft.com/download/dotnet/10.0"
+  echo "Compiling…" >&2
+  local output
+  output=$(cd "$root" && dotnet build "$1" --configuration Release --verbosity quiet 2>&1) || { sort -u <<<"$output" >&2; return 1; }
+}
+
+code='src tools Directory.* global.json'
+
+build_program() { when_changed program "$code" compile tools/Play.slnf; }
+
+build_everything() { when_changed everything "$code tests benchmarks" compile Solumea.slnx; }
+
+content_builder() { dotnet "$root/build/bin/ContentBuilder/release/ContentBuilder.dll" "$@"; }
+
+build_content() {
+  [[ -e $root/build/content/checked ]] || rm -f "$root/build/stamps/content"
+  when_changed content "$code content" content_builder
+}
