@@ -1,1 +1,74 @@
-return 0;
+using System.Runtime.InteropServices;
+
+namespace Server;
+
+/// <summary>Runs the server alone, so that it can be restarted under a game or shared by several.</summary>
+internal static class Program
+{
+    private const string Usage = "usage: [--port N] [--data DIR] [--dev] [--maintenance] [--auto-first-draw]";
+
+    private static async Task<int> Main(string[] args)
+    {
+        try
+        {
+            await using var server = await LocalServer.StartAsync(Parse(args));
+            Console.WriteLine(server.Address);
+            await UntilAskedToStop();
+            return 0;
+        }
+        catch (Exception error) when (error is ArgumentException or IOException or InvalidDataException)
+        {
+            Console.Error.WriteLine(error.Message);
+            return 1;
+        }
+    }
+
+    /// <summary>The options of a server that runs from a checkout, with its accounts below <c>build</c>.</summary>
+    public static ServerOptions DefaultOptions()
+    {
+        var root = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(root.FullName, "content", "server")))
+        {
+            root = root.Parent ?? throw new DirectoryNotFoundException($"No content/server above {AppContext.BaseDirectory}");
+        }
+        return new()
+        {
+            DataFolder = Path.Combine(root.FullName, "build", "server-data"),
+            GameDataFolder = Path.Combine(root.FullName, "content", "server"),
+            ArchiveFolder = Path.Combine(root.FullName, "build", "content", "packed"),
+        };
+    }
+
+    private static ServerOptions Parse(string[] args)
+    {
+        var options = DefaultOptions() with { Log = Console.WriteLine };
+        var words = new Queue<string>(args);
+        while (words.TryDequeue(out var word))
+        {
+            options = word switch
+            {
+                "--port" when words.TryDequeue(out var text) && ushort.TryParse(text, out var port) => options with { Port = port },
+                "--data" when words.TryDequeue(out var folder) => options with { DataFolder = folder },
+                "--dev" => options with { Dev = true },
+                "--maintenance" => options with { Maintenance = true },
+                "--auto-first-draw" => options with { AutoFirstDraw = true },
+                _ => throw new ArgumentException(Usage),
+            };
+        }
+        return options;
+    }
+
+    private static async Task UntilAskedToStop()
+    {
+        var asked = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+        await asked.Task;
+
+        void Stop(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            asked.TrySetResult();
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using MasterData;
+
+namespace Server;
+
+/// <summary>The quests that a player may start, and the stories they may read again.</summary>
+internal static class QuestList
+{
+    public static ResponseQuestList Quests(Player player)
+    {
+        var quests = player.Data.QuestRules.Where(quest => IsOpen(player, quest)).Select(quest => Pack(player, quest)).ToList();
+        return new() { new_quests = quests.FindAll(quest => quest.db_quest == null), progress = quests.FindAll(quest => quest.db_quest != null) };
+    }
+
+    /// <summary>A chapter is two stories. The very first is free to read; all others come with clearing their quest.</summary>
+    public static ResponseAdventureList Adventures(Player player)
+    {
+        List<Adventure> adventures = [];
+        foreach (var quest in player.Data.QuestRules.Where(quest => player.Character(quest.Hero) != null))
+        {
+            var isCleared = player.HasCleared(quest.Id);
+            if (isCleared || quest.Chapter == 1) adventures.Add(Story(quest, half: 1, "open", "前編"));
+            if (isCleared) adventures.Add(Story(quest, half: 2, "close", "後編"));
+        }
+        return new() { adventures = adventures };
+    }
+
+    /// <summary>Main quests open chapter by chapter once their character is met; the others are there from the start.</summary>
+    public static bool IsOpen(Player player, QuestRule quest) => !quest.Master.IsQuestMain() || (
+        player.Character(quest.Hero) != null &&
+        player.Data.QuestRules.Where(other => other.Hero == quest.Hero && other.Chapter < quest.Chapter).All(other => player.HasCleared(other.Id)));
+
+    private static Packdata.Quest Pack(Player player, QuestRule quest)
+    {
+        var row = player.Quests.Find(row => row.quest_id == quest.Id);
+        var rewards = quest.Rewards.ConvertAll(Packs.Present);
+        return new()
+        {
+            db_quest = row,
+            master_quest = quest.Master,
+            route_num = BitOperations.PopCount((uint)(row?.quest_end ?? 0)),
+            route_max = rewards.Count,
+            reward1 = rewards.ElementAtOrDefault(0),
+            reward2 = rewards.ElementAtOrDefault(1),
+            reward3 = rewards.ElementAtOrDefault(2),
+        };
+    }
+
+    private static Adventure Story(QuestRule quest, int half, string ending, string label) => new()
+    {
+        id = quest.Id * 10 + half,
+        code = quest.Story + ending,
+        asset_id = quest.Story + ending,
+        character_id = quest.Hero,
+        chapter_id = quest.Chapter,
+        name = $"第{quest.Chapter}章　{quest.Master.main_title}（{label}）",
+        description = quest.Synopsis,
+        line = quest.Master.sub_title,
+    };
+}

@@ -1,0 +1,52 @@
+namespace Server;
+
+/// <summary>Where gifts wait, and rewards that a reply has no list for.</summary>
+internal static class PresentBox
+{
+    private const int HistoryLength = 100;
+    private const long SecondsPerDay = 24 * 60 * 60;
+
+    public static Packdata.Present Put(Player player, Reward reward)
+    {
+        var row = Packs.Present(reward).db_present;
+        row.created_at = (int)player.Now;
+        return Pack(player, player.Presents.Add(row));
+    }
+
+    public static List<Database.Present> Waiting(Player player) =>
+        [.. player.Presents.Where(row => row.received_at == 0 && player.Now < EndOf(player, row)).Reverse()];
+
+    public static ResponsePboxList List(Player player) => new() { presents = Shown(player).ConvertAll(row => Pack(player, row)) };
+
+    /// <summary>Ids that are not waiting are skipped; a present that does not fit stays.</summary>
+    public static ResponsePboxReceive Receive(Player player, RequestPboxReceive request)
+    {
+        var ids = Refusal.Distinct(request.present_ids);
+        var delivery = new Delivery(player);
+        foreach (var row in Waiting(player).Where(row => ids.Contains(row.id)))
+        {
+            var present = Pack(player, row);
+            if (delivery.TryGive(present)) present.received_at_ut = row.received_at = (int)player.Now;
+        }
+
+        var shown = Shown(player).ToHashSet();
+        player.Presents.RemoveAll(row => !shown.Contains(row));
+        delivery.Result.after = List(player).presents;
+        return delivery.Result;
+    }
+
+    private static List<Database.Present> Shown(Player player) =>
+    [
+        .. Waiting(player),
+        .. player.Presents.Where(row => row.received_at != 0).OrderByDescending(row => (row.received_at, row.id)).Take(HistoryLength),
+    ];
+
+    private static long EndOf(Player player, Database.Present row) => row.created_at + player.Balance.Presents.Days * SecondsPerDay;
+
+    private static Packdata.Present Pack(Player player, Database.Present row)
+    {
+        var present = Packs.Present(player.Data.Find(row.category, row.item_id)!, row);
+        (present.created_at_ut, present.received_at_ut, present.limitdate_ut) = (row.created_at, row.received_at, EndOf(player, row));
+        return present;
+    }
+}

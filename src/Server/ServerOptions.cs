@@ -1,0 +1,35 @@
+namespace Server;
+
+/// <summary>Where the server finds its files, and how it behaves.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>Holds the accounts and the store's key; made when missing.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary><c>content/server</c>. The tables that the builder reads too are expected beside it, in <c>world</c>.</summary>
+    public required string GameDataFolder { get; init; }
+
+    /// <summary>The packed archives and their manifests.</summary>
+    public required string ArchiveFolder { get; init; }
+
+    /// <summary>0 takes any free port.</summary>
+    public int Port { get; init; }
+
+    /// <summary>Opens the development paths.</summary>
+    public bool Dev { get; init; }
+
+    /// <summary>Refuses every API call; files and pages stay up.</summary>
+    public bool Maintenance { get; init; }
+
+    /// <summary>Makes the first draw together with a new player, for a start that skips the first-run screens.</summary>
+    public bool AutoFirstDraw { get; init; }
+
+    /// <summary>The clock; its time zone decides when the game day turns.</summary>
+    public TimeProvider TimeProvider { get; init; } = TimeProvider.System;
+
+    /// <summary>Fixes draws and battles. Tokens and keys never depend on it.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Gets one line for each call and failure, on any thread. No line holds a body, a token or a key.</summary>
+    public Action<string> Log { get; init; } = _ => { };
+}
