@@ -54,6 +54,8 @@ public sealed class Host : IDisposable
 
     public Font Font { get; }
 
+    public Gui Gui { get; } = new();
+
     /// <summary>The assets that are installed with the game.</summary>
     public Shelf BuiltIn { get; }
 
@@ -91,6 +93,7 @@ public sealed class Host : IDisposable
         Tween.StepAll(Tweens, seconds);
         World.LateUpdate();
 
+        Gui.EndFrame();
         World.LayOut();
         if (Renderer is { DrawsEveryFrame: true }) Renderer.Draw();
 

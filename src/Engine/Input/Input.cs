@@ -64,6 +64,9 @@ public sealed class Input
         while (!PointerPressed && !PointerReleased && signals.TryDequeue(out var signal)) Take(signal);
     }
 
+    /// <summary>The field has lost the focus, and the input method ends without a word.</summary>
+    internal void DropComposition() => Composition = "";
+
     private void Take(Signal signal)
     {
         switch (signal.Kind)

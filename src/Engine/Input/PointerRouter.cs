@@ -22,7 +22,7 @@ public sealed class PointerRouter
         if (target == Selected) return;
         var before = Selected;
         Selected = target;
-        Send<ISelectHandler>(before, pointer, static (handler, _) => handler.OnDeselect());
+        Send<ISelectHandler>(before, pointer, static (handler, _) => handler.OnDeselect(), evenIfOff: true);
         Send<ISelectHandler>(target, pointer, static (handler, pointer) => handler.OnSelect(pointer));
     }
 

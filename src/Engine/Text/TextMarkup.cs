@@ -56,10 +56,19 @@ public sealed class TextMarkup
             case "/b" when bold > 0: bold--; break;
             case "/i" when italic > 0: italic--; break;
             case "/color": colors.TryPop(out _); break;
-            case var tag when tag.StartsWith("color=") && TryParseColor(tag[6..].Trim("\"'"), out var color): colors.Push(color); break;
+            case var tag when tag.StartsWith("color=") && ColorOf(tag[6..].Trim("\"'")) is { } color: colors.Push(color); break;
             default: return 0;
         }
 
         return end + 1;
     }
+
+    /// <summary>Ordinary texts know three names more than the lines of a story do.</summary>
+    private static Color? ColorOf(ReadOnlySpan<char> value) => value switch
+    {
+        "grey" => Colors["gray"],
+        "lime" => Colors["green"],
+        "orange" => new Color(1, 0.65f, 0),
+        _ => TryParseColor(value, out var color) ? color : null,
+    };
 }

@@ -39,6 +39,9 @@ public class EventTrigger : Component, IPointerHandler, IOperations
         Report(Type.PointerDown, pointer);
     }
 
+    /// <summary>A row that travels with the finger while its list scrolls is not being held.</summary>
+    public virtual void OnPressTaken(PointerEvent pointer) => LongPressObj = null;
+
     public virtual void OnPointerUp(PointerEvent pointer) => EndPress(Type.PointerUp, pointer);
 
     public virtual void OnPointerClick(PointerEvent pointer) => EndPress(Type.PointerClick, pointer);

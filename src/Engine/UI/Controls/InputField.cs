@@ -1,0 +1,186 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Engine;
+
+/// <summary>One line that the player types, with the system's input method. A long text is set smaller, so all of it stays in sight.</summary>
+public class InputField : Control, ISelectHandler, IDragHandler
+{
+    /// <summary>Follows the field's name in the name of the child that holds the caret.</summary>
+    public const string CaretSuffix = " Input Caret";
+
+    private const double BlinkSeconds = 0.5;
+    private const float CaretWidth = 2;
+    private const float MarkMargin = 3;
+
+    private readonly TextEditor editor = new();
+    private string composition = "";
+    private double blinksSince;
+    private Image? caret;
+    private Image? band;
+
+    public event Action? Selected;
+
+    /// <summary>The player has changed the text.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>By Enter, Escape, Tab or a press elsewhere.</summary>
+    public event Action<string>? EditEnded;
+
+    /// <summary>Shows the text. The field takes over its settings for tags, wrapping and shrinking.</summary>
+    [Stored] public Text? Label { get; set; }
+
+    /// <summary>Shown while the field is empty.</summary>
+    [Stored] public Text? Placeholder { get; set; }
+
+    /// <summary>The longest text in UTF-16 units; 0 for any.</summary>
+    [Stored] public int Limit { get; set; }
+
+    [Stored, AllowNull]
+    public string Value
+    {
+        get => editor.Text;
+        set
+        {
+            editor.Select(0, editor.Text.Length);
+            editor.Insert(value ?? "", Limit);
+            if (IsActive) Show();
+        }
+    }
+
+    public bool HasFocus { get; private set; }
+
+    float IDragHandler.DragThreshold => 0;
+
+    public void Focus() => Host.Current.Pointer.Select(GameObject);
+
+    public virtual void OnSelect(PointerEvent pointer)
+    {
+        HasFocus = true;
+        if (caret == null)
+        {
+            var holder = new GameObject(GameObject.Name + CaretSuffix, GameObject);
+            (band, caret) = (NewMark("Band", holder), NewMark("Bar", holder));
+        }
+
+        Show();
+        Selected?.Invoke();
+    }
+
+    public void OnDeselect()
+    {
+        if (!HasFocus) return;
+        // What the player sees in the field is what they mean, also if they press a button without accepting it first.
+        if (composition != "") Edit(new Keystroke(Key.None, composition));
+        (HasFocus, composition, Host.Current.Input.TextArea) = (false, "", null);
+        Host.Current.Input.DropComposition();
+        Show();
+        EditEnded?.Invoke(Value);
+    }
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        var index = IndexAt(pointer);
+        Select(index, index);
+    }
+
+    public void OnBeginDrag(PointerEvent pointer) { }
+
+    public void OnDrag(PointerEvent pointer) => Select(editor.Anchor, IndexAt(pointer));
+
+    public void OnEndDrag(PointerEvent pointer) { }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (Label != null) (Label.RichText, Label.Wraps, Label.ShrinksToFit, Label.MinFontSize) = (false, false, true, 1);
+        Show();
+    }
+
+    protected override void OnDisabled() => GiveUpFocus();
+
+    protected internal override void Update()
+    {
+        if (HasFocus && !AcceptsInput) GiveUpFocus();
+        if (!HasFocus) return;
+        var input = Host.Current.Input;
+        if (composition != input.Composition)
+        {
+            composition = input.Composition;
+            Show();
+        }
+
+        for (var i = 0; i < input.Keystrokes.Count && HasFocus; i++)
+        {
+            if (input.Keystrokes[i].Key is Key.Enter or Key.Escape or Key.Tab) GiveUpFocus();
+            else Edit(input.Keystrokes[i]);
+        }
+
+        if (!HasFocus) return;
+        caret?.Enabled = (Time.SinceStart - blinksSince) % (2 * BlinkSeconds) < BlinkSeconds;
+        input.TextArea = AreaOnScreen();
+    }
+
+    private static Image NewMark(string name, GameObject holder) =>
+        new GameObject(name, holder) { Pivot = Vector2.Zero }.AddComponent(new Image { TakesHits = false });
+
+    private void GiveUpFocus()
+    {
+        if (HasFocus) Host.Current.Pointer.Select(null);
+    }
+
+    private void Edit(Keystroke stroke)
+    {
+        var before = Value;
+        editor.Apply(stroke, Limit, Host.Current.Options.Device);
+        Show();
+        if (Value != before) Changed?.Invoke(Value);
+    }
+
+    private void Select(int anchor, int index)
+    {
+        if (composition != "" || (anchor, index) == (editor.Anchor, editor.Caret)) return;
+        editor.Select(anchor, index);
+        Show();
+    }
+
+    private int IndexAt(PointerEvent pointer)
+    {
+        if (Label is not { } label) return Value.Length;
+        var x = pointer.In(label.GameObject).X;
+        return editor.Stops.MinBy(stop => MathF.Abs(label.CaretAt(stop).X - x));
+    }
+
+    private void Show()
+    {
+        var isComposing = composition != "";
+        var shown = isComposing ? Value[..editor.Start] + composition + Value[editor.End..] : Value;
+        Placeholder?.Enabled = shown == "";
+        if (Label == null) return;
+        Label.Value = shown;
+        if (caret == null || band == null) return;
+
+        (caret.Enabled, band.Enabled, blinksSince) = (HasFocus, HasFocus, Time.SinceStart);
+        var end = isComposing ? editor.Start + composition.Length : editor.End;
+        var (from, to) = (Label.CaretAt(editor.Start), Label.CaretAt(end));
+        var (bottom, height) = (from.Y - MarkMargin, from.Height + 2 * MarkMargin);
+        Place(caret, new Rect((isComposing || editor.Caret == end ? to : from).X - CaretWidth / 2, bottom, CaretWidth, height), Label);
+
+        // The band is a line under what is being composed, or a veil over what is selected.
+        Place(band, new Rect(from.X, bottom, to.X - from.X, isComposing ? CaretWidth : height), Label);
+        if (!isComposing) band.Alpha = 0.2f;
+    }
+
+    private void Place(Image mark, Rect area, Text label)
+    {
+        mark.GameObject.LocalPosition = GameObject.ToLocal(label.GameObject.ToWorld(new Vector3(area.Min, 0)));
+        mark.GameObject.Size = area.Size;
+        mark.Color = label.Color with { A = 1 };
+    }
+
+    private Rect AreaOnScreen()
+    {
+        if (GameObject.GetComponentAbove<Canvas>()?.Camera is not { } camera) return default;
+        var min = camera.WorldToScreen(GameObject.ToWorld(new Vector3(GameObject.Rect.Min, 0)));
+        return new Rect(min, camera.WorldToScreen(GameObject.ToWorld(new Vector3(GameObject.Rect.Max, 0))) - min);
+    }
+}
