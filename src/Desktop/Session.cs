@@ -21,7 +21,7 @@ internal sealed class Session : Driver, IDisposable
         (this.options, WindowSize) = (options, new Vector2(options.Size.Width, options.Size.Height));
         if (!options.Headless)
         {
-            Window = Window.Open(GameSettings.Title, options.Size.Width, options.Size.Height);
+            Window = Window.Open(Folders.Program, GameSettings.Title, options.Size.Width, options.Size.Height);
             hostOptions = hostOptions with { Audio = audio = new SdlAudio(), Device = new SystemDevice() };
         }
 

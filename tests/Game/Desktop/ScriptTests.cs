@@ -1,0 +1,50 @@
+using Desktop;
+
+namespace Game.Tests;
+
+public sealed class ScriptTests
+{
+    [Test]
+    public void A_script_presses_drags_and_reads()
+    {
+        var printed = Play("""
+            # a comment
+            wait DRAWING
+            press BT_Blur 0
+            text Text/Pressed
+            drag 0 0 -120 50
+            pause 0.5
+            expect Text/Pressed -120, 50
+            """);
+
+        Assert.That(printed.Trim(), Is.EqualTo("ぼかしあり"));
+    }
+
+    [TestCase("wait Nowhere", "the screen is Drawing")]
+    [TestCase("press BT_Blur 7", "BT_Blur 7 to be ready")]
+    [TestCase("expect Text/Pressed 違う", "shows \"どこかを押してください\"")]
+    [TestCase("text Text/Nothing", "No part Text/Nothing")]
+    public void A_line_that_fails_is_named_with_the_reason(string line, string reason) =>
+        Assert.That(() => Play($"pause 0\n{line}"), Throws.TypeOf<PlayException>().With.Message.StartsWith($"test:2: {line}").And.Message.Contains(reason));
+
+    [TestCase("jump")]
+    [TestCase("click 1")]
+    [TestCase("click 1 NaN")]
+    [TestCase("key 3")]
+    public void A_slip_is_found_before_anything_is_played(string line) =>
+        Assert.That(() => new Script("test", line, TextWriter.Null), Throws.TypeOf<FormatException>().With.Message.StartsWith("test:1:"));
+
+    [TestCase("--fast")]
+    [TestCase("--size")]
+    [TestCase("--size 0x600")]
+    [TestCase("--server file:///tmp")]
+    public void A_wrong_switch_is_refused(string line) => Assert.That(() => Options.Parse(line.Split(' ')), Throws.TypeOf<FormatException>());
+
+    private static string Play(string script)
+    {
+        using var game = TestGame.Start("Drawing");
+        var printed = new StringWriter();
+        new Script("test", script, printed).Play(game);
+        return printed.ToString();
+    }
+}
