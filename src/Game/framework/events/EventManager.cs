@@ -37,9 +37,12 @@ public sealed class EventManager : Immortal<EventManager>
     public void SetEventInfo(EventTrigger.Type type, PointerEvent? pointer, Vector2 position, GameObject? target,
         string? buttonName, int buttonID, EventInfo.Flick flick = EventInfo.Flick.NONE)
     {
+        var control = target == null ? null : StandardControlAround(target);
+        target = control ?? target;
         m_eventInfos.Add(new EventInfo
         {
             type = type,
+            name = control?.Name,
             hash = (target == null ? "" : target.Path + "/").GetHashCode(),
             pos = position,
             gameObj = target,
@@ -94,6 +97,9 @@ public sealed class EventManager : Immortal<EventManager>
             m_entryAdd.Clear();
         }
     }
+
+    private static GameObject? StandardControlAround(GameObject target) =>
+        (target.GetComponentAbove<Button>() ?? target.GetComponentAbove<Toggle>() ?? (Component?)target.GetComponentAbove<Slider>())?.GameObject;
 
     /// <summary>Offers one event to one listener, and lets the event's object know how it went.</summary>
     private static bool Offer(EventInfo info, EventListener listener)

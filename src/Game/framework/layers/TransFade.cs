@@ -1,0 +1,25 @@
+/// <summary>Makes the graphic on its object, usually a mask, cover the pixels whose grey in a rule picture the range has passed.</summary>
+public sealed class TransFade : Component, ITrans
+{
+    public Texture? texture;
+
+    private readonly Material mat = new() { Shader = UiShaders.Wipe };
+    private float cutoutRange;
+
+    public float Range
+    {
+        get => cutoutRange;
+        set => UpdateMaskCutout(cutoutRange = value);
+    }
+
+    public void UpdateMaskCutout(float range)
+    {
+        mat.SetFloat("_Range", range);
+        mat.SetTexture("_MaskTex", texture);
+    }
+
+    /// <summary>Without a picture the old rule stays.</summary>
+    public void SetRuleTexture(Texture? rule) => texture = rule ?? texture;
+
+    protected override void OnCreated() => GetComponent<Graphic>()?.Material = mat;
+}
