@@ -25,6 +25,7 @@ public static class Registry
         typeof(Mask),
         typeof(Material),
         typeof(MeshRenderer),
+        typeof(ParticleSystem),
         typeof(RawImage),
         typeof(RectClip),
         typeof(Scrollbar),

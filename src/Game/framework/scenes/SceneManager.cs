@@ -146,7 +146,15 @@ public abstract class SceneManager : Immortal<SceneManager>
 
     private void Leave(EntryType type)
     {
-        if (_m_activeScene != null) _m_activeScene.EventExit();
+        try
+        {
+            if (_m_activeScene != null) _m_activeScene.EventExit();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);       // a screen that fails on its way out must not hold the player
+        }
+
         EventFunc(SceneEvent.END);
         if (_m_activeScene == null) return;
         if (type == EntryType.Push) _m_activeScene.onSuspend();

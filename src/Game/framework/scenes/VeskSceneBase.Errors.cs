@@ -1,0 +1,74 @@
+using VeskNetwork.Api;
+using static VeskSceneDefine;
+
+// Dialogs, and what a screen does about answers and failures unless it knows better. A handler may come long after its screen has
+// gone, so none of them touches the screen itself: the change of scene releases whichever one is present.
+public abstract partial class VeskSceneBase
+{
+    private const string ErrorTitle = "通信エラー";
+
+    /// <summary>The id of the dialog that the screen opened last.</summary>
+    public string dialogName { get; private set; } = "";
+
+    public void OpenDialog(string id)
+    {
+        DialogManager.Instance.Open(id);
+        OpenDialogType(id);
+    }
+
+    public void OpenDialogType(string id) => dialogName = id;
+
+    public void CloseDialog() => DialogManager.Instance.Close();
+
+    public virtual void OnButtonPress() { }
+
+    /// <summary>For a screen to redraw itself after its data has changed.</summary>
+    public virtual void OnRefresh() { }
+
+    public virtual void CbRequestSuccess(ResponseBase response) { }
+
+    public virtual void CbRequestConnectionError() { }
+
+    public virtual void CbRequestFatalError(ApiException error)
+    {
+        var entry = VeskErrorCode.SearchCode(error.game_errorcode);
+        // A screen whose first call has failed would stay blank for ever, so there every error leads away.
+        ShowError(entry._m_text, entry._m_title || !APIRequestComplete ? CbNextTitle : null);
+    }
+
+    public virtual void CbRequestGameErrors() => UIConnectionManager.Instance.Close();
+
+    public virtual void OnApiErrorEvent() => Flee(eSCENE.S100_Home);
+
+    public virtual void OnConnectionErrror() => ShowError("タイム・アウトしました。", CbNextTitle);
+
+    public virtual void OnNotReachableError() => ShowError("ネットワークに接続されていません", CbNextTitle);
+
+    /// <param name="callback">What the button does; without one it leads to the title.</param>
+    public virtual void OnAssetBundleDownloadError(DialogManager.CbFuncBtEvent? callback = null) =>
+        DialogManager.Instance.OpenText(ErrorTitle, "データのダウンロードに失敗しました。", callback ?? (() =>
+        {
+            SetSceneTitle();
+            return true;
+        }));
+
+    public virtual void OnMaintenanceError() => Flee(eSCENE.MAINTENANCE);
+
+    public bool CbNextTitle()
+    {
+        SceneOffhandClearSet(eSCENE.TITLE);
+        return true;
+    }
+
+    private static void ShowError(string text, DialogManager.CbFuncBtEvent? onButton)
+    {
+        DialogManager.Instance.OpenText(ErrorTitle, text, onButton);
+        UIConnectionManager.Instance.Close();
+    }
+
+    private static void Flee(eSCENE scene)
+    {
+        SceneOffhandClearSet(scene);
+        UIConnectionManager.Instance.Close();
+    }
+}

@@ -1,0 +1,132 @@
+using ZevLib;
+using static VeskSceneDefine;
+using static ZevLib.SceneManager;
+
+// A screen moves on by Next, Push and Pop. The resident menus only ask it to, by MenuNext, MenuPush and MenuPop: the screen may
+// hold such a request (WaitNext …) or drop it (isEntryMenu), and ignores all other requests meanwhile.
+public abstract partial class VeskSceneBase
+{
+    private eSCENE _m_eSceneID;
+    private EntryType? _m_EntryType;
+
+    /// <summary>The kind of the last request that the screen made.</summary>
+    private EntryType _m_Entry = EntryType.Push;
+
+    /// <summary>A menu's request is waiting.</summary>
+    public bool IsEntryScene => _m_EntryType != null;
+
+    /// <summary>Whether a menu's request is carried out or dropped when its wait ends. Set again after each.</summary>
+    protected bool isEntryMenu { get; set; } = true;
+
+    /// <summary>For a screen's own use as the answer of its waits. Cleared after each request of a menu.</summary>
+    protected bool isEntryScene { get; set; } = true;
+
+    private bool MayMove => !IsEntryScene && !IsLeft;
+
+    /// <summary>Goes there at once, without "out" or fade, and keeps the present screen on the stack.</summary>
+    public static void SceneOffhandPush(eSCENE scene) => SceneManager.Instance.OffhandPush(new TEntryData((int)scene));
+
+    /// <summary>As <see cref="SceneOffhandPush"/>, with an emptied stack.</summary>
+    public static void SceneOffhandClearSet(eSCENE scene)
+    {
+        SceneManager.Instance.ResetSceneStack(null);
+        SceneOffhandPush(scene);
+    }
+
+    public virtual void Next(eSCENE scene, Action<SceneRootBase>? onLoadComplete = null)
+    {
+        if (!MayMove) return;
+        SceneManager.Instance.Next(new TEntryData((int)scene, sceneSubID: 0), onLoadComplete);
+        NoteMove(EntryType.Next, scene);
+    }
+
+    public virtual void Push(eSCENE scene, Action<SceneRootBase>? onLoadComplete = null)
+    {
+        if (!MayMove) return;
+        SceneManager.Instance.Push(new TEntryData((int)scene, sceneSubID: 0), onLoadComplete);
+        NoteMove(EntryType.Push, scene);
+    }
+
+    public void Pop(Action<SceneRootBase>? onLoadComplete = null)
+    {
+        if (!MayMove) return;
+        var scenes = SceneManager.Instance;
+        (scenes.OldSceneName, scenes.NextSceneName, _m_Entry) = (GetType().Name, scenes.sceneName.TryPop(out var name) ? name : "", EntryType.Pop);
+        scenes.Pop(onLoadComplete);
+    }
+
+    public virtual void MenuNext(eSCENE scene) => AskToMove(EntryType.Next, scene);
+
+    public virtual void MenuPush(eSCENE scene) => AskToMove(EntryType.Push, scene);
+
+    public virtual void MenuPop() => _m_EntryType ??= EntryType.Pop;
+
+    public void EntryTypeClear() => _m_EntryType = null;
+
+    /// <summary>Leaves only the home screen to return to.</summary>
+    public void SceneStackClear()
+    {
+        if (MayMove) SceneManager.Instance.ResetSceneStack(new TEntryData((int)eSCENE.S100_Home, sceneSubID: 0));
+    }
+
+    public void SetSceneTitle()
+    {
+        var status = StatusManager.Instance.SceneData;
+        if (status.Tutorial.isTutorial) status.Quest.Init();
+        if (!_m_initFlag || IsLeft)
+        {
+            CbNextTitle();      // only a running screen notices a request
+        }
+        else if (MayMove)
+        {
+            SceneManager.Instance.ResetSceneStack(new TEntryData((int)eSCENE.BOOT, sceneSubID: 0));
+            Next(eSCENE.TITLE);
+        }
+    }
+
+    /// <summary>Answers false while the screen must finish something before a menu may move it.</summary>
+    protected virtual bool WaitNext() => true;
+
+    /// <inheritdoc cref="WaitNext"/>
+    protected virtual bool WaitPush() => true;
+
+    /// <inheritdoc cref="WaitNext"/>
+    protected virtual bool WaitPop() => true;
+
+    private void NoteMove(EntryType type, eSCENE scene)
+    {
+        var scenes = SceneManager.Instance;
+        if (scenes.HasScene((int)scene)) (scenes.OldSceneName, scenes.NextSceneName, _m_Entry) = (GetType().Name, scenes.GetSceneName((int)scene), type);
+        else DialogManager.Instance.OpenNotReady();
+    }
+
+    private void AskToMove(EntryType type, eSCENE scene)
+    {
+        if (!IsEntryScene) (_m_EntryType, _m_eSceneID) = (type, scene);
+    }
+
+    private void HandleMenuRequest()
+    {
+        if (_m_EntryType is not { } type || !(type switch { EntryType.Next => WaitNext(), EntryType.Push => WaitPush(), _ => WaitPop() })) return;
+        _m_EntryType = null;
+        if (isEntryMenu) CarryOut(type);
+        (isEntryMenu, isEntryScene) = (true, false);
+    }
+
+    private void CarryOut(EntryType type)
+    {
+        switch (type)
+        {
+            case EntryType.Pop:
+                Pop();
+                break;
+            case EntryType.Push:
+                Push(_m_eSceneID);
+                break;
+            case EntryType.Next:
+                if (SceneManager.Instance.HasScene((int)_m_eSceneID)) SceneStackClear();
+                Next(_m_eSceneID);
+                break;
+        }
+    }
+}

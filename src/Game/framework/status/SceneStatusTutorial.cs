@@ -1,0 +1,34 @@
+using static VeskSceneDefine;
+
+/// <summary>How far a new player has come: the screens that the first run still has to show.</summary>
+public sealed class SceneStatusTutorial : SceneStatusBase
+{
+    public MasterData.Badge? _m_characterBadge;
+    public List<MasterData.Badge> _m_schoolBadgeList = [];
+    public bool isTutorial;
+
+    private readonly Queue<TQueueItem> _m_sceneQueue = new();
+
+    /// <summary>Some screen is still to come.</summary>
+    public bool Enable => _m_sceneQueue.Count > 0;
+
+    public void Init() => _m_sceneQueue.Clear();
+
+    public void Setup()
+    {
+        Enqueue(eSCENE.S106_2_CharaSelect8);
+        Enqueue(eSCENE.S203_1_Adventure, "script_prologue_5");
+        Enqueue(eSCENE.S350_3_GachaDirect);
+        Enqueue(eSCENE.S106_9_TutorialGachaResult);
+        Enqueue(eSCENE.S203_1_Adventure, "script_prologue_6");
+        Enqueue(eSCENE.S106_9_TutorialGachaResult2);
+        Enqueue(eSCENE.S203_1_Adventure, "script_prologue_7");
+        Enqueue(eSCENE.S100_Home);
+    }
+
+    public void Enqueue(eSCENE scene, string? adventureName = null) => _m_sceneQueue.Enqueue(new TQueueItem(scene, adventureName));
+
+    public TQueueItem? Dequeue() => _m_sceneQueue.TryDequeue(out var next) ? next : null;
+
+    public sealed record TQueueItem(eSCENE _m_scene, string? _m_adventureName);
+}
