@@ -72,7 +72,7 @@ internal static class Drawing
 
     private static double SecondsToFirstFrame(string data)
     {
-        var play = Path.Combine(Desktop.Folders.Content, "..", "..", "play");
+        var play = Path.Combine(Desktop.Folders.Root, "play");
         var command = new ProcessStartInfo(play, ["--data", data, "--seconds", "0.1", "--log", "info"]) { RedirectStandardError = true };
         command.Environment.Remove("SDL_VIDEO_DRIVER");
         var watch = Stopwatch.StartNew();

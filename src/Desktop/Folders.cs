@@ -8,12 +8,20 @@ public static class Folders
     /// <summary>The name by which the system knows the program.</summary>
     public const string Program = "Solumea";
 
-    /// <summary>Beside a published program; in the repository, where the builder writes it.</summary>
-    public static string Content { get; } = Path.GetFullPath(
-        Path.Combine(AppContext.BaseDirectory, Directory.Exists(Path.Combine(AppContext.BaseDirectory, "content")) ? "" : "../../..", "content"));
+    /// <summary>A published program has all content beside it. Any other runs from <c>build/bin/PROJECT/release</c>.</summary>
+    private static readonly bool IsPublished = Directory.Exists(Path.Combine(AppContext.BaseDirectory, "content"));
 
-    public static string BuiltIn => Path.Combine(Content, "builtin");
+    /// <summary>The folder of a published program, or else the repository.</summary>
+    public static string Root { get; } = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, IsPublished ? "" : "../../../.."));
+
+    public static string BuiltIn => Built("builtin");
+
+    public static string Archives => Built("packed");
+
+    public static string GameData => Path.Combine(Root, "content", "server");
 
     public static string Data(Options options) =>
         Path.GetFullPath(options.Data ?? Path.Combine(SystemDevice.DataFolder(Program), options.Scene == null ? "" : "scenes"));
+
+    private static string Built(string shelf) => Path.Combine(Root, IsPublished ? "" : "build", "content", shelf);
 }

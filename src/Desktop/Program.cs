@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Text;
 using Desktop;
 using Engine.Platform;
+using Server;
 
 Console.OutputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 Options options;
@@ -23,11 +24,11 @@ if (options.Help)
 
 var uptime = Stopwatch.StartNew();
 Log.Level = options.Log ?? (options.Dev ? LogLevel.Info : LogLevel.Warning);
-Log.Written += (level, text) => Console.Error.WriteLine($"{uptime.Elapsed.TotalSeconds,7:0.00} {level.ToString().ToLowerInvariant()}: {text}");
+Log.Written += Print;
 
 try
 {
-    Run(options);
+    Run();
     return 0;
 }
 catch (NoWindowException error)
@@ -35,20 +36,37 @@ catch (NoWindowException error)
     Console.Error.WriteLine($"No window with OpenGL 3.3 could be opened: {error.Message}\n--headless plays without one.");
     return 1;
 }
-catch (Exception error) when (error is PlayException or FormatException or IOException or UnauthorizedAccessException)
+catch (Exception error) when (error is PlayException or FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;
 }
 
-static void Run(Options options)
+// The server calls it too, from its own threads.
+void Print(LogLevel level, string text)
+{
+    if (level >= Log.Level) Console.Error.WriteLine($"{uptime.Elapsed.TotalSeconds,7:0.00} {level.ToString().ToLowerInvariant()}: {text}");
+}
+
+void Run()
 {
     var script = options.Script is { } file ? new Script(file, File.ReadAllText(file), Console.Out) : null;
     var clock = options.Headless ? new SteppedClock(DateTimeOffset.UtcNow, TimeZoneInfo.Local) : TimeProvider.System;
     var data = Directory.CreateDirectory(Folders.Data(options)).FullName;
 
+    using var server = options.Server != null ? null : new BuiltInServer(new ServerOptions
+    {
+        DataFolder = data,
+        GameDataFolder = Folders.GameData,
+        ArchiveFolder = Folders.Archives,
+        Dev = options.Dev,
+        AutoFirstDraw = options.Scene != null,
+        TimeProvider = clock,
+        Log = line => Print(LogLevel.Info, $"server: {line}"),
+        LogMistake = line => Print(LogLevel.Exception, $"server: {line}"),
+    });
     using var session = new Session(options, new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = data, Clock = clock });
-    var game = new GameOptions { Server = options.Server ?? new Uri("http://127.0.0.1:9/"), Dev = options.Dev, FirstScene = options.Scene };
+    var game = new GameOptions { Server = options.Server ?? server!.Address, Dev = options.Dev, FirstScene = options.Scene };
     if (VeskGame.Start(session.Host, game) is { } problem) throw new PlayException(problem);
 
     script?.Play(session);

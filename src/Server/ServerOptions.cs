@@ -32,4 +32,7 @@ public sealed record ServerOptions
 
     /// <summary>Gets one line for each call and failure, on any thread. No line holds a body, a token or a key.</summary>
     public Action<string> Log { get; init; } = _ => { };
+
+    /// <summary>Gets the calls that end with status 500. Unless it is set, they go to <see cref="Log"/>.</summary>
+    public Action<string> LogMistake { get => field ?? Log; init; }
 }

@@ -52,8 +52,8 @@ public sealed unsafe partial class Window : IDisposable
 
     private Vector2 PixelSize { get; set; }
 
-    /// <exception cref="NoWindowException"/>
     /// <param name="program">The name under which the desktop groups the window.</param>
+    /// <exception cref="NoWindowException"/>
     public static Window Open(string program, string title, int width, int height)
     {
         SDL_SetAppMetadata(title, "", program);

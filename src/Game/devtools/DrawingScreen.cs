@@ -1,7 +1,7 @@
 using ZevLib;
 using ZevLib.SpriteStudioEngine;
 
-/// <summary>Shows each way of drawing, and where a press lands. It is the screen to look at in windows of other sizes.</summary>
+/// <summary>Shows each way of drawing, and what pointer and keys do. It is the screen to look at in windows of other sizes.</summary>
 public sealed class DrawingScreen : SceneRootBase
 {
     private static readonly Color Ink = new Color32(43, 52, 84);
@@ -28,7 +28,8 @@ public sealed class DrawingScreen : SceneRootBase
         Label(button.GameObject, "ぼかす", Vector2.Zero);
         pressed = Label(page, "どこかを押してください", new Vector2(0, -260));
         pressed.GameObject.AddComponent(new SpriteStudioEngineCustomTag { tagType = "Text", tagName = "Pressed" });
-        cursor = Picture(page, "mark_star", new Vector2(-400, -260), new Vector2(40));
+        ShowField();
+        cursor = Picture(page, "mark_star", new Vector2(-170, -260), new Vector2(40));
         cursor.TakesHits = false;
         EventActive = true;
     }
@@ -87,6 +88,15 @@ public sealed class DrawingScreen : SceneRootBase
         Picture(glow, "icon_jewel");
         Picture(glow, "icon_heart", new Vector2(20, -10), new Vector2(70)).Material = new Material { Shader = UiShaders.ParticleAdd };
         Picture(Sample("Turned"), "icon_jewel").GameObject.LocalAngles = new Vector3(0, 0, 20);
+    }
+
+    private void ShowField()
+    {
+        var box = Picture(page, "ui_input", new Vector2(-400, -260), new Vector2(260, 60)).GameObject;
+        var typed = Label(box, "", Vector2.Zero);
+        (typed.GameObject.Size, typed.Alignment) = (new Vector2(220, 40), TextAlignment.MiddleLeft);
+        typed.GameObject.AddComponent(new SpriteStudioEngineCustomTag { tagType = "Text", tagName = "Typed" });
+        box.AddComponent(new InputField { Label = typed });
     }
 
     /// <returns>The middle of the next card.</returns>

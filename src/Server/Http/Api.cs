@@ -79,7 +79,7 @@ internal sealed class Api(Services services)
         }
         catch (Exception mistake)
         {
-            services.Options.Log($"{request} 500 {mistake}");
+            services.Options.LogMistake($"{request} 500 {mistake}");
             return Failure(Error.Invalid, status: 500);
         }
     }

@@ -1,16 +1,18 @@
 #!/usr/bin/env bash
-# mouse.sh WxH DENSITY [SWITCHES]   clicks a real window with the system's own pointer, resizes it, and clicks again
+# real_input.sh WxH DENSITY [SWITCHES]   uses the system's own pointer and keyboard: clicks, resizes the window, clicks and types
 source "$(dirname "$0")/../../tools/setup.sh"
 need xdotool:xdotool
-name=mouse_$1_x$2
+name=input_$1_x$2
 
-# The game prints a line each time it is ready for the next click.
+# The game prints a line each time it is ready for the next step.
 script="wait Drawing
 text Text/Pressed
 expect Text/Pressed 400, 200
 shot $root/build/pictures/$name.png
 text Text/Pressed
-expect Text/Pressed -500, -100
+expect Text/Pressed -400, -260
+text Text/Pressed
+expect Text/Typed sea
 shot $root/build/pictures/${name}_resized.png"
 
 # click WIDTH HEIGHT X Y   a point in canvas units, in a window of that many pixels
@@ -25,5 +27,7 @@ SDL_VIDEO_X11_SCALING_FACTOR=$2 "$root/play" --scene Drawing --size "$1" --scrip
   click $((${1%x*} * $2)) $((${1#*x} * $2)) 400 200
   read -r
   xdotool windowsize --sync "$window" 1500 500
-  click 1500 500 -500 -100
+  click 1500 500 -400 -260
+  read -r
+  xdotool windowfocus --sync "$window" key x ctrl+a s e a t BackSpace
 }
