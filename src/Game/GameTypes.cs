@@ -3,7 +3,9 @@ public static class GameTypes
 {
     public static void Register() => Registry.Add(
     [
+        typeof(AchievementUtil),
         typeof(AssetBundleManager),
+        typeof(AttributionHelper),
         typeof(AutoMotionAdapter),
         typeof(BackgroundManager),
         typeof(BootSetup),
@@ -19,6 +21,11 @@ public static class GameTypes
         typeof(MiniTutorialView),
         typeof(ResetPositionOnAwake),
         typeof(SideMenuManager),
+        typeof(LocalPushObject),
+        typeof(MiniTutorialData),
+        typeof(MiniTutorialView),
+        typeof(PushObject),
+        typeof(PushServiceSettings),
         typeof(SoundManager),
         typeof(SoundResourceManager),
         typeof(StatusManager),
@@ -35,6 +42,7 @@ public static class GameTypes
         typeof(VeskCharacterFaceData),
         typeof(VeskColorController),
         typeof(VeskNetwork.Manager.ApiCaller),
+        typeof(VeskNetwork.Store.StandInStore),
         typeof(VeskSceneManager),
         typeof(ViewCharacterManager),
         typeof(VrModeManager),

@@ -63,7 +63,7 @@ public class ApiBase<TRequest, TResponse> : ApiBase where TRequest : RequestBase
     private static TRequest Stamped(TRequest request)
     {
         request.current_time = Time.LocalNow.Date.ToString(CultureInfo.CurrentCulture);
-        request.device = Environment.OSVersion.Platform.ToString();
+        request.device = Host.Current.Options.Device.Name;
         return request;
     }
 

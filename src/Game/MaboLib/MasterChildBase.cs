@@ -1,0 +1,21 @@
+/// <summary>A manager that the master gets ready in its turn.</summary>
+public interface IMasterChild
+{
+    void InitializeMasterChild();
+
+    void OnEndOfInitializeMasterChild();
+}
+
+/// <summary>The base of the master's managers. Each reports when it is ready, at once or later, and only then does the next begin.</summary>
+public abstract class MasterChildBase : Immortal<MasterChildBase>, IMasterChild
+{
+    public static T? GetInstance<T>() where T : class => GameObject.Find(MaboLibCore.MasterObjectName)?.GetComponent<T>();
+
+    public virtual void InitializeMasterChild()
+    {
+        Log.Info($"Initialize {GetType().Name}");
+        OnEndOfInitializeMasterChild();
+    }
+
+    public virtual void OnEndOfInitializeMasterChild() => MasterController.GetInstance<MasterManager>()?.DoNextInitialize();
+}
