@@ -5,6 +5,8 @@ public sealed class StatusManager : Immortal<StatusManager>
 
     public UserStatusData statusData { get; } = new();
 
+    public SpriteStudioSetStateManager SS_SetStateManager { get; } = new();
+
     /// <summary>Nothing sets it.</summary>
     public DateTime debugtime { get; set; }
 }

@@ -39,6 +39,12 @@ public partial class TagManager
     public void SetImageTextFont(string tagType, string tagName, string fontName) =>
         GetComponent<SpriteStudioEngineCustomImageText>(tagType, tagName)?.SetFontType(fontName);
 
+    public void SetInputFieldDefaultText(string tagType, string tagName, string? text) => Field(tagType, tagName)?.SetDefaultText(text ?? "");
+
+    public string? GetInputFieldText(string tagType, string tagName) => Field(tagType, tagName)?.GetText();
+
+    public void SetInputFieldTextMax(string tagType, string tagName, int textMax) => Field(tagType, tagName)?.Limit = textMax;
+
     public void SetSliderValue(string tagType, string tagName, float value) => GetComponent<Slider>(tagType, tagName)?.Value = value;
 
     public void SetSliderValue(string tagType, string tagName, float value, float min, float max)
@@ -90,4 +96,7 @@ public partial class TagManager
         strip?.Init(index, func);
         return strip;
     }
+
+    private SpriteStudioEngineCustomInputField? Field(string tagType, string tagName) =>
+        GetComponent<SpriteStudioEngineCustomInputField>(tagType, tagName);
 }

@@ -24,6 +24,8 @@ public partial class TagManager
         [typeof(SpriteStudioEngineCustomScrollPageRect)] = PartKind.Pages,
         [typeof(SpriteStudioEngineCustomPageIcon)] = PartKind.Dots,
         [typeof(SpriteStudioEngineCustomSwitchTab)] = PartKind.Tabs,
+        [typeof(SpriteStudioEngineCustomInputField)] = PartKind.Input,
+        [typeof(Dropdown)] = PartKind.Dropdown,
     };
 
     private readonly Dictionary<(string Type, string Name), GameObject> tagTable = [];
