@@ -20,6 +20,7 @@ public static class GameTypes
         typeof(MiniTutorialData),
         typeof(MiniTutorialView),
         typeof(ResetPositionOnAwake),
+        typeof(ScenarioWriter.Brelk.Components.ScenarioWriterText),
         typeof(SideMenuManager),
         typeof(LocalPushObject),
         typeof(MiniTutorialData),

@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>Gives each test a canvas and a pointer that is moved in canvas units. Without font files a kanji is as wide as its size.</summary>
+/// <summary>A canvas and a pointer that moves in canvas units. Without font files a kanji is as wide as its size.</summary>
 public abstract class UiTest : HostTest
 {
     protected GameObject Screen { get; private set; } = null!;
@@ -8,9 +8,11 @@ public abstract class UiTest : HostTest
     [SetUp]
     public void MakeScreen() => Screen = NewCanvas(cameraOrder: 0);
 
-    protected static GameObject NewCanvas(int cameraOrder) =>
-        new GameObject("Canvas").AddComponent(new Canvas { Camera = new GameObject("Camera").AddComponent(new Camera { Order = cameraOrder }) })
-            .GameObject;
+    protected static GameObject NewCanvas(int cameraOrder)
+    {
+        var camera = new GameObject("Camera").AddComponent(new Camera { Order = cameraOrder });
+        return new GameObject("Canvas").AddComponent(new Canvas { Camera = camera }).GameObject;
+    }
 
     protected GameObject Box(string name, float x = 0, float width = 100, float height = 100, GameObject? parent = null) =>
         new GameObject(name, parent ?? Screen) { Size = new Vector2(width, height), AnchoredPosition = new Vector2(x, 0) }

@@ -99,8 +99,9 @@ public sealed class Font
         var found = isCharacter ? In(isBold ? bold : regular) ?? In(fallBack) : null;
         return found ?? new Shape(codePoint < 0x100 ? 0.5f : 1, IsBlank: isCharacter && Rune.IsWhiteSpace(rune));
 
-        Shape? In(Lazy<Typeface?> file) =>
-            file.Value is { } face && face.GlyphOf(codePoint) is > 0 and var glyph ? new Shape(face.Advance(glyph), false, face, glyph) : null;
+        Shape? In(Lazy<Typeface?> file) => file.Value is { } face && face.GlyphOf(codePoint) is > 0 and var glyph
+            ? new Shape(face.Advance(glyph), IsBlank: false, face, glyph)
+            : null;
     }
 
     private CharacterInfo Paint(Shape shape, int size, FontStyle style)

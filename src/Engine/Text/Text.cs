@@ -77,8 +77,9 @@ public class Text : Graphic, ILayoutElement
             for (var i = layout.Lines[line].Start; i < layout.Lines[line].End; i++)
             {
                 var letter = layout.Letters[i];
-                if (font.GetCharacterInfo(letter.Character, layout.Size, letter.Style) is { Texture: { } texture } glyph)
-                    quads.Add(new Quad(new Rect(font.Snap(pen) + glyph.Area.Min, glyph.Area.Size), texture, Rect.Unit, letter.Color ?? OpaqueColor));
+                var glyph = font.GetCharacterInfo(letter.Character, layout.Size, letter.Style);
+                var place = new Rect(font.Snap(pen) + glyph.Area.Min, glyph.Area.Size);
+                if (glyph.Texture is not null) quads.Add(new Quad(place, glyph.Texture, Rect.Unit, letter.Color ?? OpaqueColor));
                 pen.X += layout.Advance(letter);
             }
         }

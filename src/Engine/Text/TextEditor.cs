@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>One line of text with a caret and a selection. It moves and deletes by whole characters, however many units they take.</summary>
+/// <summary>One line of text with a caret and a selection. It moves and deletes by whole characters.</summary>
 internal sealed class TextEditor
 {
     public string Text { get; private set; } = "";

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Buttons for tools, above everything else. They need no template: each is there in the frames in which it is asked for.</summary>
+/// <summary>Buttons for tools, above everything else. Each is there in the frames in which it is asked for.</summary>
 public sealed class Gui
 {
     private readonly List<Button> buttons = [];

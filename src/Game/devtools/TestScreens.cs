@@ -4,5 +4,6 @@ public static class TestScreens
     public static IReadOnlyList<(string Name, Type Class)> All { get; } =
     [
         ("Drawing", typeof(DrawingScreen)),
+        ("TextSamples", typeof(TextSamplesScreen)),
     ];
 }

@@ -17,7 +17,7 @@ public sealed class TextTests : UiTest
         var layout = Host.Font.Layout;
         layout.Read(text, FontStyle.Normal, withTags: true);
         layout.Break(size: 20, spacing: 0, room: 60);
-        var shown = layout.Lines.Select(line => string.Concat(layout.Letters[line.Start..line.End].Select(letter => (char)letter.Character)));
+        var shown = layout.Lines.Select(line => string.Concat(layout.Letters[line.Start..line.End].Select(one => (char)one.Character)));
         Assert.That(string.Join('|', shown), Is.EqualTo(lines));
     }
 
@@ -76,11 +76,12 @@ public sealed class TextTests : UiTest
         while (!Directory.Exists(Path.Combine(folder.FullName, "content/fonts"))) folder = folder.Parent!;
         var font = new Font(Shelf.OfFolder(Path.Combine(folder.FullName, "content/fonts")));
 
-        var box = font.GetCharacterInfo(0x10FFFF, 24).Texture!.Pixels;
-        var boxed = "あ漢ｱ０●―…ㇰㇿ｟｠○々彅".Where(character => font.GetCharacterInfo(character, 24).Texture!.Pixels.SequenceEqual(box));
+        var boxed = "あ漢ｱ０●―…ㇰㇿ｟｠○々彅".Where(character => Picture(character).SequenceEqual(Picture(0x10FFFF)));
         Assert.That(boxed, Is.Empty);
-        Assert.That(font.GetCharacterInfo('漢', 24, FontStyle.Bold).Texture!.Pixels, Is.Not.EqualTo(font.GetCharacterInfo('漢', 24).Texture!.Pixels));
+        Assert.That(Picture('漢', FontStyle.Bold), Is.Not.EqualTo(Picture('漢')));
         Assert.That(font.GetCharacterInfo('　', 24), Is.EqualTo(new CharacterInfo(Advance: 24, default, Texture: null)));
+
+        byte[] Picture(int character, FontStyle style = FontStyle.Normal) => font.GetCharacterInfo(character, 24, style).Texture!.Pixels;
     }
 
     private Text NewText(string value) =>

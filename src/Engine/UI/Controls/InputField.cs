@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>One line that the player types, with the system's input method. A long text is set smaller, so all of it stays in sight.</summary>
+/// <summary>One line that the player types, with the system's input method. A long text is set smaller to stay in sight.</summary>
 public class InputField : Control, ISelectHandler, IDragHandler
 {
     /// <summary>Follows the field's name in the name of the child that holds the caret.</summary>
