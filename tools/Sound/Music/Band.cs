@@ -1,0 +1,92 @@
+using static ContentBuilder.Sound.Tones;
+
+namespace ContentBuilder.Sound;
+
+/// <summary>Plays a piece: the players, their places in the hall, and the loudness of the whole.</summary>
+internal static class Band
+{
+    public const double Lufs = -20;
+
+    private const int StoredRate = 32000;
+
+    public static Wave Play(Arrangement piece)
+    {
+        // What follows an opening must end as it begins: its first two bars are played again, and the loop lies between.
+        var score = piece.Score;
+        var (loopBeat, again) = score.LoopBar is > 0 and var bar ? (bar.Value * score.BeatsInBar, 2 * score.BeatsInBar) : (0, 0);
+        var repeated = piece.Notes.Where(note => note.Start >= loopBeat && note.Start < loopBeat + again);
+        List<Note> notes = [.. piece.Notes, .. repeated.Select(note => note with { Start = note.Start + score.Beats - loopBeat })];
+
+        var length = (int)Math.Round(score.Seconds(score.Beats + again) * Rate);
+        float[][] dry = Stereo(length), sent = Stereo(length);
+        foreach (var (part, track) in score.Parts.Zip(score.Parts.AsParallel().AsOrdered().Select(part => Track(score, part, notes, length))))
+        {
+            Mix(dry, track, 1);
+            Mix(sent, track, (float)part.Room);
+        }
+
+        Hall.Add(dry, sent, isLoop: score.LoopBar == 0);
+        var loopStart = score.LoopBar == null ? (double?)null : score.Seconds(loopBeat + again);
+        var wave = new Wave(Rate, dry, loopStart).AtLoudness(Lufs).Resample(StoredRate);
+
+        // The game loops all music. What is to be heard once goes round in a second of silence.
+        return loopStart != null ? wave : wave.Map(channel => [.. channel, .. new float[StoredRate]]) with { LoopStart = wave.Seconds };
+    }
+
+    /// <summary>One part alone. In a piece that loops as a whole, what rings beyond the end is heard at the start.</summary>
+    public static float[][] Track(Score score, Part part, IEnumerable<Note> notes, int length)
+    {
+        var track = Stereo(length);
+        var volume = Math.Pow(10, part.Level / 20);
+        foreach (var note in notes.Where(note => note.Part == part))
+        {
+            // Nobody is exact: a little late, a little off in force, and the notes of a chord one after another.
+            var human = new Random(note.Seed);
+            var late = (human.NextDouble() + human.NextDouble()) * 0.008 + note.Order * 0.007;
+            var force = Math.Clamp(note.Force * (0.94 + 0.12 * human.NextDouble()), 0, 1);
+            var start = score.Seconds(note.Start);
+            var stroke = new Stroke(part.IsDrums ? note.Pitch : note.Pitch + score.Key, score.Seconds(note.End) - start, force, note.Seed);
+
+            // High notes sit further right, as on a piano.
+            var pan = Math.Clamp(part.Pan + (part.IsDrums ? 0 : (note.Pitch - 62) * 0.008), -0.8, 0.8);
+            var (right, left) = double.SinCosPi((pan + 1) / 4);
+            foreach (var instrument in part.Instruments)
+            {
+                var sound = Instruments.ByName[instrument](stroke);
+                Place(track[0], sound, (int)((start + late) * Rate), (float)(volume * left), wraps: score.LoopBar == 0);
+                Place(track[1], sound, (int)((start + late) * Rate), (float)(volume * right), wraps: score.LoopBar == 0);
+            }
+        }
+
+        return part.Wide ? [Widened(track[0], phase: 0), Widened(track[1], phase: Math.PI)] : track;
+    }
+
+    public static float[][] Stereo(int length) => [new float[length], new float[length]];
+
+    public static void Mix(float[][] into, float[][] track, float volume)
+    {
+        for (var ear = 0; ear < into.Length; ear++) Place(into[ear], track[ear], at: 0, volume, wraps: false);
+    }
+
+    private static void Place(float[] ear, ReadOnlySpan<float> sound, int at, float volume, bool wraps)
+    {
+        var fitting = Math.Clamp(ear.Length - at, 0, sound.Length);
+        for (var i = 0; i < fitting; i++) ear[at + i] += volume * sound[i];
+        if (wraps && fitting < sound.Length) Place(ear, sound[fitting..], Math.Max(0, at - ear.Length), volume, wraps);
+    }
+
+    /// <summary>Adds a copy whose delay sways slowly. A whole number of sways fits into the piece, so a loop stays closed.</summary>
+    private static float[] Widened(float[] ear, double phase)
+    {
+        var sways = Math.Round(ear.Length * 0.4 / Rate);
+        var result = new float[ear.Length];
+        for (var i = 0; i < ear.Length; i++)
+        {
+            var at = i + ear.Length - Rate * (0.011 + 0.0022 * Math.Sin(Math.Tau * sways * i / ear.Length + phase));
+            var before = (int)at;
+            result[i] = 0.75f * ear[i] + 0.5f * float.Lerp(ear[before % ear.Length], ear[(before + 1) % ear.Length], (float)(at - before));
+        }
+
+        return result;
+    }
+}

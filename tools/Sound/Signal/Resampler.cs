@@ -1,0 +1,51 @@
+namespace ContentBuilder.Sound;
+
+/// <summary>Brings a sound to a lower rate, through a windowed sinc filter that leaves out what the rate can't hold.</summary>
+internal static class Resampler
+{
+    /// <summary>Samples on each side that have a say in a new one.</summary>
+    private const int Reach = 16;
+
+    /// <summary>Places between two samples for which the filter is worked out.</summary>
+    private const int Places = 1024;
+
+    /// <summary>A whole loop is read round its seam, so that it stays closed.</summary>
+    public static Wave Resample(this Wave wave, int rate)
+    {
+        var length = (int)Math.Round((double)wave.Length * rate / wave.Rate);
+        var step = (double)wave.Length / length;
+        var filters = Enumerable.Range(0, Places + 1).Select(place => Filter((double)place / Places, Math.Min(1, 0.96 / step))).ToArray();
+        return wave.Map(Resample) with { Rate = rate };
+
+        float[] Resample(float[] source)
+        {
+            float[] padded = wave.LoopStart == 0
+                ? [.. source[^Reach..], .. source, .. source[..Reach]]
+                : [.. new float[Reach], .. source, .. new float[Reach]];
+            var result = new float[length];
+            for (var i = 0; i < length; i++)
+            {
+                var before = (int)(i * step);
+                var filter = filters[(int)((i * step - before) * Places + 0.5)];
+                var around = padded.AsSpan(before + 1, filter.Length);
+                for (var k = 0; k < filter.Length; k++) result[i] += around[k] * filter[k];
+            }
+
+            return result;
+        }
+    }
+
+    private static float[] Filter(double place, double cut)
+    {
+        var weights = new double[2 * Reach];
+        for (var k = 0; k < weights.Length; k++)
+        {
+            var distance = place + Reach - 1 - k;
+            var sinc = distance == 0 ? 1 : double.SinPi(distance * cut) / (Math.PI * distance * cut);
+            weights[k] = sinc * Math.Pow(double.CosPi(distance / Reach / 2), 2);
+        }
+
+        var sum = weights.Sum();
+        return Array.ConvertAll(weights, weight => (float)(weight / sum));
+    }
+}
