@@ -5,6 +5,7 @@ const string Usage = """
     Builds content/ into build/content. Only what changed is built.
 
       content [--ids] [--out FOLDER]    --ids prints each picture's name on it
+      content sounds FOLDER [PIECE…]    writes the sounds to hear and to see, and measures them
     """;
 
 var root = Sources.FindRoot();
@@ -15,6 +16,7 @@ switch (args.Where(argument => argument != "--ids").ToArray())
 {
     case []: return BuildInto(Path.Combine(root, "build", "content"));
     case ["--out", var folder]: return BuildInto(folder);
+    case ["sounds", var folder, .. var pieces]: return new ContentBuilder.Sound.SoundReport(sources, folder).Print(pieces);
     default:
         Console.Error.WriteLine(Usage);
         return 2;

@@ -5,6 +5,7 @@ internal static class Recipes
 {
     public static IReadOnlyList<IRecipe> All { get; } =
     [
+        new Sound.SoundRecipe(),
         new FontRecipe(),
         new BackgroundRecipe(),
         new HelpRecipe(),

@@ -15,7 +15,7 @@ public sealed class Shelf
     {
         var shelf = new Shelf(fallBack: null);
         foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder) : [])
-            shelf.Add(Path.GetFileNameWithoutExtension(path), () => new AssetFile(Path.GetFileName(path), File.ReadAllBytes(path)));
+            shelf.Add(path, () => new AssetFile(Path.GetFileName(path), File.ReadAllBytes(path)));
         return shelf;
     }
 
@@ -23,9 +23,12 @@ public sealed class Shelf
     public static Shelf OfFiles(IEnumerable<AssetFile> files, Shelf? fallBack = null)
     {
         var shelf = new Shelf(fallBack);
-        foreach (var file in files) shelf.Add(file.Name, () => file);
+        foreach (var file in files) shelf.Add(file.FileName, () => file);
         return shelf;
     }
+
+    /// <summary>The names of one kind of file, without reading any.</summary>
+    public IEnumerable<string> NamesOf(string extension) => Names.Where(name => entries[name].Extension == extension);
 
     public bool Has(string path) => entries.ContainsKey(AssetName.Key(path));
 
@@ -70,12 +73,15 @@ public sealed class Shelf
         return null;
     }
 
-    private void Add(string name, Func<AssetFile> open) => entries[AssetName.Key(name)] = new Entry(open);
+    private void Add(string fileName, Func<AssetFile> open) =>
+        entries[AssetName.Key(Path.GetFileNameWithoutExtension(fileName))] = new Entry(Path.GetExtension(fileName), open);
 
-    private sealed class Entry(Func<AssetFile> open)
+    private sealed class Entry(string extension, Func<AssetFile> open)
     {
         private readonly Lock reading = new();
         private readonly WeakReference<object?> loaded = new(null);
+
+        public string Extension => extension;
 
         public object Read(string name, Shelf shelf)
         {

@@ -13,7 +13,7 @@ internal static class Band
     {
         // What follows an opening must end as it begins: its first two bars are played again, and the loop lies between.
         var score = piece.Score;
-        var (loopBeat, again) = score.LoopBar is > 0 and var bar ? (bar.Value * score.BeatsInBar, 2 * score.BeatsInBar) : (0, 0);
+        var (loopBeat, again) = score.LoopBar is > 0 and var bar ? (bar * score.BeatsInBar, 2 * score.BeatsInBar) : (0, 0);
         var repeated = piece.Notes.Where(note => note.Start >= loopBeat && note.Start < loopBeat + again);
         List<Note> notes = [.. piece.Notes, .. repeated.Select(note => note with { Start = note.Start + score.Beats - loopBeat })];
 

@@ -1,3 +1,5 @@
+using VeskNetwork.Api;
+
 /// <summary>Fetches packed archives from the cache or the content server, and keeps each in memory until its last user lets go.</summary>
 public sealed partial class AssetBundleManager : Immortal<AssetBundleManager>
 {
@@ -21,7 +23,7 @@ public sealed partial class AssetBundleManager : Immortal<AssetBundleManager>
     {
         get
         {
-            if (Instance.baseURL == "") Instance.baseURL = $"{VeskGame.Options.Server}content/1/cdn/AssetBundles/Android/";
+            if (Instance.baseURL == "") Instance.baseURL = Config.GetBundleURL();
             return true;
         }
     }

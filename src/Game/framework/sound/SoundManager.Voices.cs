@@ -1,7 +1,11 @@
+using VeskNetwork.Manager;
 using ZevLib;
 
 public sealed partial class SoundManager
 {
+    /// <summary>Characters 16 and 17 are one person, who speaks as either.</summary>
+    private const int TwoVoiced = 16;
+
     private readonly Dictionary<int, AudioSource> charaVoiceAudioSource = [];
     private AudioSource? charaVoiceAudioSourceExtra;
     private float playVoiceVolume = 1;
@@ -37,6 +41,30 @@ public sealed partial class SoundManager
     public bool isPlayVoice() => Voice.IsPlaying;
 
     public void SetVoiceValue(float volume) => Voice.Volume = volume;
+
+    public void playSystemVoice(int character, int category, int number, float volume) =>
+        playSystemVoice(character, category, number, callback: null, userdata: null, volume);
+
+    /// <inheritdoc cref="playSystemVoice(int, string, ResourceItem.LoadCompleteFunc, object, float)"/>
+    public void playSystemVoice(int character, int category, int number, ResourceItem.LoadCompleteFunc? callback, object? userdata, float volume)
+    {
+        var speaker = character == TwoVoiced ? Chance.UpTo(TwoVoiced, TwoVoiced + 1) : character;
+        playSystemVoice(speaker, $"{category:000}_{number:0000}", callback, userdata, volume);
+    }
+
+    /// <summary>For a character whose voice the player has switched off nothing happens, not even the callback.</summary>
+    public void playSystemVoice(int character, string voiceName, ResourceItem.LoadCompleteFunc? callback, object? userdata, float volume)
+    {
+        if (!LocalDataUtilty.CheckPlayVoice(character)) return;
+        playVoice($"Sound/Voice/system/{character:000}/s{character:000}_{voiceName}", callback, userdata, volume);
+    }
+
+    /// <summary>Spoken by the player's favourite character, if the cache knows who that is.</summary>
+    public void playSystemVoice(int category, int number, float volume)
+    {
+        if (ApiCaller.Instance.cache.TryGetFavoriteCharacter() is { } favourite)
+            playSystemVoice((int)favourite.master_character.id, category, number, volume);
+    }
 
     /// <summary>Gives a member of the cast a source of its own, for talks in which voices come from where their speakers stand.</summary>
     public void setCharaVoice(int character, AudioSource source)

@@ -24,6 +24,10 @@ public sealed partial class SoundManager : Immortal<SoundManager>
     /// <summary>Applies to nothing.</summary>
     public float masterVolume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
+    public List<string> nameBGM { get; private set; } = [];
+
+    public List<string> nameSE { get; private set; } = [];
+
     private static SoundResourceManager resourcesManager => SoundResourceManager.Instance;
 
     public void playSE(AudioClip? clip, bool loop, float volume)
@@ -61,6 +65,14 @@ public sealed partial class SoundManager : Immortal<SoundManager>
 
     /// <inheritdoc cref="SetSEValue"/>
     public void SetENVValue(float volume) { }
+
+    /// <summary>Lists the sounds that are installed with the game, the music apart from the others.</summary>
+    public IEnumerator ListInit()
+    {
+        var names = Host.Current.BuiltIn.NamesOf(SoundFile.Extension).ToLookup(name => name.Contains("BGM", StringComparison.OrdinalIgnoreCase));
+        (nameBGM, nameSE) = ([.. names[true]], [.. names[false]]);
+        yield break;
+    }
 
     protected override void OnCreated()
     {
