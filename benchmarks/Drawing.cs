@@ -32,7 +32,8 @@ internal static class Drawing
 
         if (host.Renderer!.Counters.Quads != Images) throw new InvalidOperationException("Not all images were drawn.");
         times.RemoveRange(0, 600);      // the compiler is still at work
-        return [new("sprites.ratio", Measure.Median(times.Select(time => time.Ours)) / Measure.Median(times.Select(time => time.Bare)), "ratio")];
+        var ratio = Measure.Median(times.Select(time => time.Ours)) / Measure.Median(times.Select(time => time.Bare));
+        return [new("sprites.ratio", ratio, "ratio")];
 
         double Submit(Action draw)
         {
@@ -60,7 +61,7 @@ internal static class Drawing
         }
     }
 
-    /// <summary>From the command <c>./play</c>, with everything built, to the first frame in its window: the median of five starts.</summary>
+    /// <summary>From <c>./play</c>, with everything built, to the first frame in its window: the median of five starts.</summary>
     [Measures("start.first_frame")]
     public static IEnumerable<Figure> FirstFrame()
     {
@@ -89,7 +90,10 @@ internal static class Drawing
     }
 
     private static Host NewHost(Window window) =>
-        new(new HostOptions { BuiltInFolder = Desktop.Folders.BuiltIn, DataFolder = Path.GetTempPath() }) { Renderer = new Renderer(window) };
+        new(new HostOptions { BuiltInFolder = Desktop.Folders.BuiltIn, DataFolder = Path.GetTempPath() })
+        {
+            Renderer = new Renderer(window),
+        };
 
     private static GameObject NewScreen(int images)
     {
@@ -97,11 +101,12 @@ internal static class Drawing
         var screen = new GameObject("Screen", canvas.GameObject) { Size = Canvas.Size };
         var sprite = new Texture(Side * 2, Side * 2, Pixels(), new PictureInfo(Scale: 2)).Sprite;
         for (var i = 0; i < images; i++)
-            NewPart(screen, i).AddComponent(new Image { Sprite = sprite, Tint = new Tint((Blend)(i / 50 % 4), new Color(1, 0.5f, 0), 0.5f) });
+            NewPart(screen, i).AddComponent(new Image { Sprite = sprite, Tint = new Tint((Blend)(i / 50 % 4), Color.White, 0.5f) });
         return screen;
     }
 
-    private static GameObject NewPart(GameObject screen, int index) => new("Part", screen) { Size = new(Side), AnchoredPosition = PlaceOf(index) };
+    private static GameObject NewPart(GameObject screen, int index) =>
+        new("Part", screen) { Size = new(Side), AnchoredPosition = PlaceOf(index) };
 
     private static Vector2 PlaceOf(int index) => new(index % 75 * 14 - 525, index / 75 * 14 - 280);
 
@@ -146,7 +151,8 @@ internal static class Drawing
             gl.EnableVertexAttribArray(0);
             gl.EnableVertexAttribArray(1);
             gl.BindTexture(GLEnum.Texture2D, texture = gl.GenTexture());
-            gl.TexImage2D<byte>(GLEnum.Texture2D, 0, InternalFormat.Rgba8, Side * 2, Side * 2, 0, GLEnum.Rgba, GLEnum.UnsignedByte, Pixels());
+            const uint side = Side * 2;
+            gl.TexImage2D<byte>(GLEnum.Texture2D, 0, InternalFormat.Rgba8, side, side, 0, GLEnum.Rgba, GLEnum.UnsignedByte, Pixels());
             gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMinFilter, (int)GLEnum.Linear);
         }
 

@@ -36,7 +36,8 @@ public abstract class Driver
     public int WaitUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         var start = Time.Frame;
-        if (!ComesTrue(condition, Patience)) throw Failure($"Waited in vain for {what}; the screen is {VeskGame.RunningScene ?? "not running"}.");
+        if (!ComesTrue(condition, Patience))
+            throw Failure($"Waited in vain for {what}; the screen is {VeskGame.RunningScene ?? "not running"}.");
         return (int)(Time.Frame - start);
     }
 

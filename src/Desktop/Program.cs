@@ -36,7 +36,8 @@ catch (NoWindowException error)
     Console.Error.WriteLine($"No window with OpenGL 3.3 could be opened: {error.Message}\n--headless plays without one.");
     return 1;
 }
-catch (Exception error) when (error is PlayException or FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
+catch (Exception error)
+    when (error is PlayException or FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -27,7 +27,7 @@ internal sealed class Session : Driver, IDisposable
 
         Host = new Host(hostOptions) { ScreenSize = (Window?.Area ?? Window.AreaIn(WindowSize)).Size };
         if (Window != null) Host.Renderer = new Renderer(Window);
-        signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Interrupt), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Interrupt)];
+        signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM], signal => PosixSignalRegistration.Create(signal, Interrupt));
     }
 
     public bool IsOver => wasInterrupted || Window is { IsClosing: true } || Time.SinceStart >= options.Seconds;

@@ -11,7 +11,7 @@ public static class UiShaders
     /// <summary>The picture times <c>_Color</c>, added as light.</summary>
     public const string ParticleAdd = "Particle/Add";
 
-    /// <summary>Draws as a <see cref="FadeImage"/> with the rule <c>_MaskTex</c> and the range <c>_Range</c>. It serves as a mask too.</summary>
+    /// <summary>Draws as a <see cref="FadeImage"/> with the rule <c>_MaskTex</c> and the range <c>_Range</c>.</summary>
     public const string Wipe = "UI/Wipe";
 }
 

@@ -3,7 +3,7 @@ using Engine.Platform;
 
 namespace Engine;
 
-/// <summary>Draws what the cameras see into the stage, a picture as large as the drawing area. A window shows it between its bars.</summary>
+/// <summary>Draws what the cameras see into the stage, a picture as large as the drawing area. A window shows it between bars.</summary>
 /// <remarks>A frame that equals the one before sends nothing to the graphics card and is not drawn again.</remarks>
 public sealed class Renderer
 {

@@ -109,7 +109,9 @@ internal sealed class TextureStore
     }
 
     private static bool SharesAtlas(Texture texture) =>
-        texture.Info.Use == TextureUse.Flat && Math.Max(texture.Width, texture.Height) <= 1024 && texture.Width * texture.Height <= 512 * 512;
+        texture.Info.Use == TextureUse.Flat
+        && Math.Max(texture.Width, texture.Height) <= 1024
+        && texture.Width * texture.Height <= 512 * 512;
 
     private Placement PlacementOf(Texture texture)
     {

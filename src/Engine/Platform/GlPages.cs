@@ -60,7 +60,8 @@ internal sealed unsafe class GlPages(GL gl)
     private void Create(Page page)
     {
         gl.BindTexture(GLEnum.Texture2D, textures[page] = gl.GenTexture());
-        gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.Rgba8, (uint)page.Width, (uint)page.Height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, null);
+        var (width, height) = ((uint)page.Width, (uint)page.Height);
+        gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, null);
         var wrap = page.Use == TextureUse.Flat ? GLEnum.ClampToEdge : GLEnum.Repeat;
         Set(GLEnum.TextureWrapS, wrap);
         Set(GLEnum.TextureWrapT, wrap);

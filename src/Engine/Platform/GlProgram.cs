@@ -20,7 +20,8 @@ internal sealed class GlProgram
     }
 
     /// <summary>The location of a uniform.</summary>
-    public int this[string name] => uniforms.TryGetValue(name, out var known) ? known : uniforms[name] = gl.GetUniformLocation(handle, name);
+    public int this[string name] =>
+        uniforms.TryGetValue(name, out var known) ? known : uniforms[name] = gl.GetUniformLocation(handle, name);
 
     public void Use() => gl.UseProgram(handle);
 

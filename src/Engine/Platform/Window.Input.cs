@@ -19,7 +19,8 @@ public sealed unsafe partial class Window
     private static Key KeyOf(in SDL_KeyboardEvent stroke)
     {
         // AltGr arrives as Ctrl with Alt on some systems, and types letters.
-        var isShortcut = (stroke.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0 && (stroke.mod & SDL_Keymod.SDL_KMOD_ALT) == 0;
+        var isShortcut = (stroke.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0
+            && (stroke.mod & SDL_Keymod.SDL_KMOD_ALT) == 0;
         return stroke.key switch
         {
             SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
@@ -89,7 +90,8 @@ public sealed unsafe partial class Window
         {
             var density = SDL_GetWindowPixelDensity(window);
             var corner = new Vector2(Area.X + area.X, PixelSize.Y - Area.Y - area.Max.Y) / density;
-            var box = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)(area.Width / density), h = (int)(area.Height / density) };
+            var size = area.Size / density;
+            var box = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
             SDL_SetTextInputArea(window, &box, 0);
         }
 

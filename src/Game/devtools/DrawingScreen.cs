@@ -4,6 +4,8 @@ using ZevLib.SpriteStudioEngine;
 /// <summary>Shows each way of drawing, and what pointer and keys do. It is the screen to look at in windows of other sizes.</summary>
 public sealed class DrawingScreen : SceneRootBase
 {
+    private const TextAlignment Centred = TextAlignment.MiddleCenter;
+
     private static readonly Color Ink = new Color32(43, 52, 84);
     private static readonly Color Coral = new Color32(255, 111, 97);
 
@@ -62,12 +64,13 @@ public sealed class DrawingScreen : SceneRootBase
 
     private static Text Label(GameObject parent, string text, Vector2 at, int size = 22) =>
         new GameObject("Label", parent) { Size = new Vector2(800, 40), AnchoredPosition = at }
-            .AddComponent(new Text { Value = text, FontSize = size, Color = Ink, Alignment = TextAlignment.MiddleCenter, TakesHits = false });
+            .AddComponent(new Text { Value = text, FontSize = size, Color = Ink, Alignment = Centred, TakesHits = false });
 
     private void ShowTints()
     {
         Picture(Sample("Plain"), "icon_jewel");
-        foreach (var blend in Enum.GetValues<Blend>()) Picture(Sample(blend.ToString()), "icon_jewel").Tint = new Tint(blend, Coral, Rate: 0.6f);
+        foreach (var blend in Enum.GetValues<Blend>())
+            Picture(Sample(blend.ToString()), "icon_jewel").Tint = new Tint(blend, Coral, Rate: 0.6f);
     }
 
     private void ShowCuts()

@@ -32,7 +32,8 @@ public abstract class DrawingTest : HostTest
     protected static Texture Picture(int width, int height, Func<int, int, Color32> pixel, TextureUse use = TextureUse.Flat)
     {
         var colors = Enumerable.Range(0, width * height).Select(i => pixel(i % width, i / width));
-        return new Texture(width, height, [.. colors.SelectMany(color => new[] { color.R, color.G, color.B, color.A })], new(Scale: 1, Use: use));
+        byte[] bytes = [.. colors.SelectMany(color => new[] { color.R, color.G, color.B, color.A })];
+        return new Texture(width, height, bytes, new PictureInfo(Scale: 1, Use: use));
     }
 
     protected static Texture Blank(int side) => new(side, side, new byte[side * side * 4], new PictureInfo(Scale: 1));

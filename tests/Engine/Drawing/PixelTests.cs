@@ -52,7 +52,8 @@ public sealed class PixelTests : DrawingTest
     {
         var clip = Put(new RectClip(), side: 160);
         var left = Put(new RawImage { Texture = Picture(200, 200, (x, _) => x < 100 ? White : default) }, side: 200, below: clip);
-        var top = Put(new RawImage { Texture = Picture(200, 200, (_, y) => y < 100 ? White : new(64, 64, 64, 64)) }, side: 200, below: left);
+        var faintBelow = Picture(200, 200, (_, y) => y < 100 ? White : new(64, 64, 64, 64));
+        var top = Put(new RawImage { Texture = faintBelow }, side: 200, below: left);
         left.GameObject.AddComponent(new Mask { ShowsGraphic = false });
         top.GameObject.AddComponent(new Mask { ShowsGraphic = false });
         Put(new Image { Color = Red }, side: 600, below: top);

@@ -25,7 +25,8 @@ public sealed class ScriptTests
     [TestCase("expect Text/Pressed 違う", "shows \"どこかを押してください\"")]
     [TestCase("text Text/Nothing", "No part Text/Nothing")]
     public void A_line_that_fails_is_named_with_the_reason(string line, string reason) =>
-        Assert.That(() => Play($"pause 0\n{line}"), Throws.TypeOf<PlayException>().With.Message.StartsWith($"test:2: {line}").And.Message.Contains(reason));
+        Assert.That(() => Play($"pause 0\n{line}"),
+            Throws.TypeOf<PlayException>().With.Message.StartsWith($"test:2: {line}").And.Message.Contains(reason));
 
     [TestCase("jump")]
     [TestCase("click 1")]
@@ -38,7 +39,8 @@ public sealed class ScriptTests
     [TestCase("--size")]
     [TestCase("--size 0x600")]
     [TestCase("--server file:///tmp")]
-    public void A_wrong_switch_is_refused(string line) => Assert.That(() => Options.Parse(line.Split(' ')), Throws.TypeOf<FormatException>());
+    public void A_wrong_switch_is_refused(string line) =>
+        Assert.That(() => Options.Parse(line.Split(' ')), Throws.TypeOf<FormatException>());
 
     private static string Play(string script)
     {
