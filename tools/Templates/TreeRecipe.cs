@@ -1,15 +1,55 @@
 using Engine;
 
-namespace ContentBuilder;
+namespace ContentBuilder.Templates;
 
-/// <summary>Templates, scenes and records: every .tree file below content/.</summary>
+/// <summary>Templates, scenes and records: every .tree file below content/. Those below a folder called packed become archives.</summary>
 internal sealed class TreeRecipe : IRecipe
 {
-    public IEnumerable<Job> Jobs(Sources sources) =>
-        from path in sources.Files("content", "*.tree")
-        select new Job(path, [path, "tools/Templates"], output =>
+    public IEnumerable<Job> Jobs(Sources sources)
+    {
+        var theme = new Lazy<Theme>(() => Theme.Read(sources));
+        return
+            from path in SourceFiles(sources)
+            select new Job(path, [path, Theme.Folder, Theme.StyleSheet, "tools/Templates"], output =>
+            {
+                foreach (var root in Expand(sources, path, theme.Value))
+                {
+                    var file = TreeText.ToFile(root.Word == "scene" ? root.Name + ".scene" : NameOf(root, path), root);
+                    if (IsPacked(path)) output.Packed(file);
+                    else output.BuiltIn(file);
+                }
+            });
+    }
+
+    /// <summary>Loads every tree as the game will, but from lines that still know their place in the source.</summary>
+    public void Check(Sources sources, Shelves built)
+    {
+        var theme = Theme.Read(sources);
+        var mistakes = SourceFiles(sources).AsParallel().AsOrdered().Select(MistakeIn).OfType<string>().ToList();
+        if (mistakes.Count > 0) throw new InvalidDataException(string.Join('\n', mistakes));
+
+        string? MistakeIn(string path)
         {
-            foreach (var root in TreeText.Parse(sources.Text(path), path))
-                output.BuiltIn(TreeText.ToFile(root.Word == "scene" ? root.Name + ".scene" : root.Name, root));
-        });
+            try
+            {
+                foreach (var root in Expand(sources, path, theme)) TreeLoader.Load([root], built.BuiltIn);
+                return null;
+            }
+            catch (InvalidDataException mistake)
+            {
+                return mistake.Message;
+            }
+        }
+    }
+
+    private static IEnumerable<string> SourceFiles(Sources sources) =>
+        sources.Files("content", "*" + TreeText.Extension).Where(path => !path.StartsWith(Theme.Folder + "/", StringComparison.Ordinal));
+
+    private static bool IsPacked(string path) => path.Contains("/packed/");
+
+    /// <summary>A record's line names its class, so the record itself goes by a second word, or else by its file.</summary>
+    private static string NameOf(TreeLine root, string path) =>
+        root.Word != "record" ? root.Name : (root.Arguments.ElementAtOrDefault(1) as TreeValue.Word)?.Text ?? Path.GetFileNameWithoutExtension(path);
+
+    private static List<TreeLine> Expand(Sources sources, string path, Theme theme) => Shapes.Expand(TreeText.Parse(sources.Text(path), path), theme);
 }
