@@ -10,6 +10,7 @@ internal static class Recipes
         new BackgroundRecipe(),
         new HelpRecipe(),
         new PictureRecipe(),
-        new TreeRecipe(),
+        new Templates.Lettering(),
+        new Templates.TreeRecipe(),
     ];
 }

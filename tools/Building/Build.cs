@@ -79,7 +79,7 @@ internal sealed class Build(Sources sources, string folder)
     {
         foreach (var orphan in FilesOnShelves().Except(ledger.Values.SelectMany(entry => entry.Files))) File.Delete(Path.Combine(folder, orphan));
         var shelves = new Shelves(folder);
-        foreach (var recipe in recipes) Attempt(() => recipe.Check(shelves));
+        foreach (var recipe in recipes) Attempt(() => recipe.Check(sources, shelves));
         if (mistakes.IsEmpty) File.WriteAllText(CheckedPath, "");
     }
 

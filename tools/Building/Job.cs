@@ -6,7 +6,7 @@ internal interface IRecipe
     IEnumerable<Job> Jobs(Sources sources);
 
     /// <summary>Looks at the finished shelves after a build that changed something, and throws for what is wrong.</summary>
-    void Check(Shelves built) { }
+    void Check(Sources sources, Shelves built) { }
 }
 
 /// <summary>A piece of building. Jobs run side by side, and only when what they are made from has changed.</summary>

@@ -47,11 +47,11 @@ internal sealed class Lettering : IRecipe
         yield return new Job("lettering", [FontFile, Theme.Folder, "tools/Templates/Lettering.cs", .. Painter.Inputs], output =>
         {
             using var typeface = SKTypeface.FromFile(sources.FullPath(FontFile));
-            var painter = new Painter(sources);
             foreach (var (name, sign) in Digits().Concat(Theme.Read(sources).Sets.SelectMany(Words)))
             {
                 using var image = Draw(sign, typeface);
-                output.BuiltIn(painter.ToFile(name, image, new PictureInfo(Painter.InterfaceScale), printsName: false));
+                using var png = image.Encode();
+                output.BuiltIn(PictureFile.Write(name, new PictureInfo(Painter.InterfaceScale), png.AsSpan()));
             }
         });
     }

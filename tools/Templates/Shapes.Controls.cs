@@ -6,11 +6,7 @@ namespace ContentBuilder.Templates;
 
 internal sealed partial class Shapes
 {
-    private const float LabelMargin = 14;
-    private const float IconGap = 8;
-
-    /// <summary>Good enough to centre an icon and a label together: a narrow letter takes a little over half a square.</summary>
-    private static float WidthOf(string text, float font) => text.Sum(letter => char.IsAscii(letter) ? 0.6f : 1) * font;
+    private const float LabelMargin = 12;
 
     private Node Button(TreeLine line, Node? parent, Rect room)
     {
@@ -33,26 +29,18 @@ internal sealed partial class Shapes
     private ButtonCaption Caption(Node button, TreeLine line)
     {
         var (text, icon) = (line.TakeText(), line.TakeWord("icon"));
-        var (font, color) = (line.TakeNumber("font") ?? 24, line.TakeWord("label") ?? "ink");
-        var isWhite = color == "card";
-        var iconSize = line.TakeNumber("iconsize") ?? MathF.Round(font * 1.25f);
-        var shift = icon is null || text is null ? 0 : (iconSize + IconGap) / 2;
-        var width = button.Size.X - 2 * LabelMargin - 2 * shift;
+        var (font, color) = (line.TakeNumber("font") ?? 24, theme.Color(line.TakeWord("label") ?? "ink", line));
+        var middle = line.TakePair("labelat") ?? Vector2.UnitY;
+        var place = $"at={middle.X},{middle.Y}";
+        if (text is null) return new ButtonCaption(null, icon is null ? null : Icon(button, icon, color, $"{place} size={IconSize(font)}"), color);
 
-        Node? label = null;
-        if (text != null)
-        {
-            var written = button.Line.Write($"text {line.TakeWord("labeltag") ?? "label"} at={shift},1 width={width} font={font} color={color}");
-            written.Arguments.Add(new TreeValue.Quoted(text));
-            written["style"] = "button";
-            if (line["cells"] is TreeValue.Word cells && theme.Find("set", cells.Text, line)["labels"] != null)
-                (written["cells"], written["cell"]) = (cells, line["cell"]);
-            label = Text(written, button, Placing.Around(button.Size));
-        }
-
-        var x = text is null ? 0 : -(MathF.Min(WidthOf(text, font), width) + IconGap) / 2;
-        var sign = icon is null ? null : Build(button, $"image icon at={x},1 size={iconSize} picture=$icon_{icon}{(isWhite ? "_white" : "")}");
-        return new ButtonCaption(label, sign, isWhite);
+        var written = line.Write($"text {line.TakeWord("labeltag") ?? "label"} {place} inset={LabelMargin},0 style=button font={font} color={color}");
+        written.Arguments.Add(new TreeValue.Quoted(text));
+        if (icon != null) written["icon"] = icon;
+        if (line["cells"] is TreeValue.Word cells && theme.Find("set", cells.Text, line)["labels"] != null)
+            (written["cells"], written["cell"]) = (cells, line["cell"]);
+        var label = Text(written, button, Placing.Around(button.Size));
+        return new ButtonCaption(label, label.Children.FirstOrDefault(), color);
     }
 
     /// <summary>A state for which the look has no picture is shown by a tint, as is every state of a face whose cell code chooses.</summary>
@@ -162,5 +150,8 @@ internal sealed partial class Shapes
         return Close(node, line);
     }
 
-    private sealed record ButtonCaption(Node? Label, Node? Icon, bool IsWhite);
+    private sealed record ButtonCaption(Node? Label, Node? Icon, string Color)
+    {
+        public bool IsWhite => Color == White;
+    }
 }

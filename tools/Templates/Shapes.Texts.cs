@@ -10,6 +10,12 @@ internal sealed partial class Shapes
     private const float LineHeight = 1.35f;
 
     private const float OutlineWidth = 2;
+    private const float IconGap = 8;
+
+    private static float IconSize(float font) => MathF.Round(font * 1.25f);
+
+    /// <summary>Good enough to centre an icon and a text together: a narrow letter takes a little over half a square.</summary>
+    private static float WidthOf(string text, float font) => text.Sum(letter => char.IsAscii(letter) ? 0.6f : 1) * font;
 
     /// <summary>Unless it says otherwise, a text keeps to the side from which it is placed.</summary>
     private static TextAlignment TakeAlignment(TreeLine line) =>
@@ -28,12 +34,19 @@ internal sealed partial class Shapes
         theme.Apply("style", line, otherwise: "body");
         var (font, lines, alignment) = (line.TakeNumber("font") ?? 0, line.TakeNumber("lines") ?? 1, TakeAlignment(line));
         if (line["size"] is null) line["height"] ??= MathF.Ceiling(font * LineHeight * lines);
-        var node = Open(line, parent, room);
+        var (sample, icon, color) = (line.TakeText() ?? "", line.TakeWord("icon"), theme.Color(line.TakeWord("color") ?? "ink", line));
+        var box = line.TakeBox(room);
+        var indent = icon is null ? 0 : IconSize(font) + IconGap;
+        var node = Open(line, parent, box with { X = box.X + indent, Width = box.Width - indent });
         node.IsAnimated = true;
+        if (icon != null)
+        {
+            var before = (node.Size.X - MathF.Min(WidthOf(sample, font), node.Size.X)) * ((int)alignment % 3) / 2;
+            Icon(node, icon, color, $"left={before - indent} size={IconSize(font)}");
+        }
 
-        var color = theme.Color(line.TakeWord("color") ?? "ink", line);
         var text = node.Add<SpriteStudioEngineCustomText>(
-            ("Value", new TreeValue.Quoted(line.TakeText() ?? "")),
+            ("Value", new TreeValue.Quoted(sample)),
             ("FontSize", (int)font),
             ("Style", line.TakeWord("weight") ?? nameof(FontStyle.Normal)),
             ("Color", color),
@@ -59,6 +72,10 @@ internal sealed partial class Shapes
         if (line.TakeWord("cells") is { } cells) text["Color"] = FollowCells(node, line, cells, (int)font);
         return Close(node, line);
     }
+
+    /// <summary>Beside white text it is the white one.</summary>
+    private Node Icon(Node parent, string name, string textColor, string place) =>
+        Build(parent, $"image icon {place} picture=$icon_{name}{(textColor == White ? "_white" : "")}");
 
     /// <summary>A text on a changing picture takes the colour that the set names for each cell.</summary>
     /// <returns>The colour that it starts with.</returns>

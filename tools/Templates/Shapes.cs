@@ -12,6 +12,8 @@ internal sealed partial class Shapes
     /// <summary>Stands in an image until code gives it a picture.</summary>
     private const string NoPicture = "$ui_clear";
 
+    private const string White = "#FFFFFF";
+
     private readonly Theme theme;
 
     private Shapes(Theme theme) => this.theme = theme;

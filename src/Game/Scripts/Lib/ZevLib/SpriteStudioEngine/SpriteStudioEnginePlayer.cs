@@ -24,7 +24,9 @@ public sealed class SpriteStudioEnginePlayer : Component
 
     public SpriteStudioEngineCustomFrameCellTag? CellTagObject;
 
+    private Graphic? graphic;
     private Image? image;
+    private Text? text;
     private SpriteStudioEnginePlayer? opacityParent;
     private Sprite? imageForceSprite;
     private Vector2 sizeForce;
@@ -54,7 +56,7 @@ public sealed class SpriteStudioEnginePlayer : Component
         set
         {
             SetAttar(ATTR.BLEND, value);
-            if (!value) image?.Tint = default;
+            if (!value) graphic?.Tint = default;
         }
     }
 
@@ -103,7 +105,7 @@ public sealed class SpriteStudioEnginePlayer : Component
         if (IsAttar(ATTR.POS | ATTR.ROT | ATTR.SCALE)) UpdatePose(keys, count, timeFrame);
         UpdateSize(keys, count, timeFrame);
         UpdateOpacity(keys, count, timeFrame, manager.Invisible);
-        if (IsAttar(ATTR.BLEND)) image?.Tint = keys._colorBlendList.TintAt(timeFrame, new Tint(Blend.Mix, defaultBlendColor, Rate: 0));
+        if (IsAttar(ATTR.BLEND)) graphic?.Tint = keys._colorBlendList.TintAt(timeFrame, new Tint(Blend.Mix, defaultBlendColor, Rate: 0));
         if (count.eventData > 0) FireEvents(keys._eventDataList, timeFrame, timeFrameOld);
     }
 
@@ -130,7 +132,9 @@ public sealed class SpriteStudioEnginePlayer : Component
 
     protected override void Start()
     {
-        image = GetComponent<Image>();
+        graphic = GetComponent<Graphic>();
+        image = graphic as Image;
+        text = graphic as Text;
         opacityParent = GameObject.Parent?.GetComponentAbove<SpriteStudioEnginePlayer>();
     }
 
@@ -198,6 +202,7 @@ public sealed class SpriteStudioEnginePlayer : Component
     {
         var hidden = !count.AlwaysShown && keys._hideList.IsHiddenAt(frame);
         Opacity = hidden || invisible ? 0 : (opacityParent?.Opacity ?? 1) * Value(keys._opacityList, count.opacity, frame, 1);
+        if (hidden || IsAttar(ATTR.OPACITY)) text?.Alpha = Opacity;
     }
 
     // A key at frame 0 fires twice and a looping wrap fires none. Templates may count on both.
