@@ -5,5 +5,7 @@ public static class TestScreens
     [
         ("Drawing", typeof(DrawingScreen)),
         ("TextSamples", typeof(TextSamplesScreen)),
+        ("Lists", typeof(ListsScreen)),
+        ("Parts", typeof(PartsScreen)),
     ];
 }
