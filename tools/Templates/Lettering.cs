@@ -64,7 +64,7 @@ internal sealed class Lettering : IRecipe
         let box = new Vector2(Width, Height) * size
         select (GlyphName(size, character), character switch
         {
-            '_' => new Sign(",", box, size),
+            '_' or ',' => new Sign(",", box, size) { Shift = new Vector2(-0.06f, 0) },
             '|' or ':' => new Sign(":", box, size) { Shift = new Vector2(0, 0.08f) },
             '%' => new Sign("%", box, size) { Shift = new Vector2(0.15f, 0), Scale = 0.9f },
             // Each is wider than its slot. They only ever lead a number, so they spread to the left.

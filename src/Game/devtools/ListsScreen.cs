@@ -37,7 +37,8 @@ public sealed class ListsScreen : VeskSceneBase
     {
         var view = new TagManager(uiObjTable[Template]);
         view.SetList("List", "Badges", Badges, FillRow);
-        view.SetPageList("List", "Pages", Pages.Length, FillPage, null, view.GetComponent<SpriteStudioEngineCustomPageIcon>("PageIcon", "Pages"));
+        var dots = view.GetComponent<SpriteStudioEngineCustomPageIcon>("PageIcon", "Pages");
+        view.SetPageList("List", "Pages", Pages.Length, FillPage, (_, page) => dots?.SettingPage(page), dots);
     }
 
     protected override bool OnGUIEvent(EventInfo info) => info is { type: EventTrigger.Type.PointerClick, buttonName: "BadgeRect" };

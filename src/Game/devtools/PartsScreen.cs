@@ -27,7 +27,8 @@ public sealed class PartsScreen : VeskSceneBase
         ShowInputs();
         ShowNumbers();
         view.SetList("List", "Stories", max: 12, FillStory);
-        view.SetPageList("List", "Pages", Schools, FillPage, null, view.GetComponent<SpriteStudioEngineCustomPageIcon>("PageIcon", "Pages"));
+        var dots = view.GetComponent<SpriteStudioEngineCustomPageIcon>("PageIcon", "Pages");
+        view.SetPageList("List", "Pages", Schools, FillPage, (_, page) => dots?.SettingPage(page), dots);
         view.InitSwitchTab("Sheets", index: 0, ShowSheet)?.SetBikkuriVis(index: 3, vis: true);
     }
 
