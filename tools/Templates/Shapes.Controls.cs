@@ -115,7 +115,7 @@ internal sealed partial class Shapes
         TakeHits(node);
         var place = $"left=24 right=24 font={line.TakeNumber("font") ?? 24} align={line.TakeWord("align") ?? "left"}";
         var hint = Build(node, $"text hint {place} color=soft {TreeText.Write(new TreeValue.Quoted(line.TakeText() ?? ""))}");
-        node.Add<InputField>(
+        node.Add<SpriteStudioEngineCustomInputField>(
             ("Label", Build(node, $"text typed plain {place}").Reference),
             ("Placeholder", hint.Reference),
             ("Limit", (int)(line.TakeNumber("max") ?? 0)));
