@@ -10,9 +10,6 @@ public sealed record GameOptions
     /// <summary>Takes the place of <see cref="Server"/> for calls and content while the build is under store review.</summary>
     public Uri? ReviewServer { get; init; }
 
-    /// <summary>Where the local server keeps the keys that it shares with the stand-in store and the cipher tester.</summary>
-    public string ServerDataFolder { get; init; } = "";
-
     /// <summary>Switches on the test screens and the log of message bodies.</summary>
     public bool Dev { get; init; }
 

@@ -1,32 +1,45 @@
 using Desktop;
+using Server;
 using ZevLib;
 using ZevLib.SpriteStudioEngine.Utility;
 
 namespace Game.Tests;
 
-/// <summary>The whole game without a window, stepped as fast as it goes. A logged exception or a missing part fails the test.</summary>
+/// <summary>The game and its server without a window, stepped as fast as it goes. A logged exception or a missing part fails the test.</summary>
 public sealed class TestGame : Driver, IDisposable
 {
     private static readonly TimeZoneInfo Japan = TimeZoneInfo.CreateCustomTimeZone("Japan", TimeSpan.FromHours(9), null, null);
 
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("solumea-test-");
+    private readonly DirectoryInfo? ownFolder;
+    private readonly LocalServer server;
     private readonly List<string> exceptions = [];
 
     private TestGame(Setup setup)
     {
         Log.Written += Note;
         Clock = new SteppedClock(new DateTimeOffset(setup.Now, Japan.BaseUtcOffset), Japan);
+        var folder = setup.Folder ?? (ownFolder = Directory.CreateTempSubdirectory("solumea-test-")).FullName;
+        server = LocalServer.StartAsync(setup.Server(new ServerOptions
+        {
+            DataFolder = folder,
+            GameDataFolder = Folders.GameData,
+            ArchiveFolder = Folders.Archives,
+            Dev = true,
+            AutoFirstDraw = setup.Scene != null,
+            TimeProvider = Clock,
+            Seed = 1,
+        })).GetAwaiter().GetResult();
         Host = new Host(setup.Host(new HostOptions
         {
             BuiltInFolder = Folders.BuiltIn,
-            DataFolder = folder.FullName,
+            DataFolder = folder,
             Clock = Clock,
             Seed = 1,
         }));
 
         var options = new GameOptions
         {
-            Server = new Uri("http://127.0.0.1:9/"),
+            Server = server.Address,
             Dev = true,
             FirstScene = setup.Scene,
             MoreScreens = [.. setup.Screens.Append(typeof(Blank)).Select(screen => (screen.Name, screen))],
@@ -76,7 +89,8 @@ public sealed class TestGame : Driver, IDisposable
         Host.Dispose();
         Window?.Dispose();
         Log.Written -= Note;
-        folder.Delete(recursive: true);
+        server.DisposeAsync().AsTask().Wait();
+        ownFolder?.Delete(recursive: true);
         Assert.That(exceptions, Is.Empty);
         if (missingParts is not []) Assert.Fail(string.Join('\n', missingParts));
     }
@@ -100,6 +114,11 @@ public sealed class TestGame : Driver, IDisposable
 
         /// <summary>The local time at the start.</summary>
         public DateTime Now { get; init; } = new(2026, 5, 13, 15, 0, 0);
+
+        /// <summary>A data folder that outlives this game, so that another can start on the same files.</summary>
+        public string? Folder { get; init; }
+
+        public Func<ServerOptions, ServerOptions> Server { get; init; } = options => options;
 
         public Func<HostOptions, HostOptions> Host { get; init; } = options => options;
     }

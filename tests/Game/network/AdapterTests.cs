@@ -17,6 +17,24 @@ public sealed class AdapterTests : NetworkTest
     }
 
     [Test]
+    public void The_wait_overlay_covers_the_screen_while_it_is_open_even_if_it_was_just_closing()
+    {
+        var overlay = UIConnectionManager.Instance;
+        overlay.LoadSetup();
+        Game.WaitUntil(overlay.IsLoadComplete);
+        overlay.Setup();
+        overlay.Open();
+        overlay.Close();
+        overlay.Open();
+        Game.Pause(2);
+        var cover = GameObject.Find("filter")!;
+        Assert.That((overlay.IsOpen(), cover.Size, cover.GetComponent<Image>()!.TakesHits), Is.EqualTo((true, Canvas.Size, true)));
+
+        overlay.Close();
+        Game.WaitUntil(() => !cover.IsActive);
+    }
+
+    [Test]
     public void A_second_adapter_removes_itself()
     {
         var (tracking, push) = (AttributionHelper.Instance, PushObject.Instance);

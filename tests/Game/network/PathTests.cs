@@ -85,23 +85,23 @@ public sealed class PathTests : NetworkTest
     ];
 
     [Test]
-    public void Every_path_has_its_keys_and_changes_its_part_of_the_cache()
-    {
+    public void Every_path_has_its_keys_and_changes_its_part_of_the_cache() =>
         Assert.That(AllCalls().Select(api => Describe((dynamic)api)), Is.EqualTo(Paths));
-    }
 
     [Test]
     public void The_server_knows_every_path_and_opens_its_body_and_the_game_maps_every_good_reply()
     {
         SignUp();
-        var failures = AllCalls().Where(api => api is not ApiLoginVerify).Select(api =>
+
+        // The steps of a login need the platform's keys, and are tested with their chains.
+        foreach (var api in AllCalls().Where(api => api is not (ApiLoginVerify or ApiLoginFinal)))
         {
             Watch((dynamic)api);
-            return (Path: PathOf(api), End: TakeEnds(), Wire.Sent[^1].Status);
-        });
+            var end = TakeEnds();
 
-        // An empty request may well be refused, but not for its session or its cipher.
-        Assert.That(failures.Where(call => call is not ({ End: "success" } or { Status: 400, End: not "fatal 1001" })).ToList(), Is.Empty);
+            // An empty request may well be refused, but not for its session or its cipher.
+            Assert.That(end == "success" || (Wire.Sent[^1].Status == 400 && end != "fatal 1001"), $"{PathOf(api)}: {end}");
+        }
     }
 
     private static IEnumerable<ApiBase> AllCalls() => typeof(ApiFactory).GetProperties().Select(path => path.GetValue(Calls)).OfType<ApiBase>();

@@ -114,6 +114,6 @@ public sealed class SaveDataTests : NetworkTest
         Assert.That(Session.GetDataSet(0).GetEquip(5)!.main_badge, Is.EqualTo(isMain));
 
         static Packdata.Badge Badge(int id) =>
-            new() { db_badge = new() { item_id = id }, master_badge = new() { id = id }, status = new() { atk = 10 * id } };
+            new() { db_badge = new() { item_id = id }, master_badge = new() { id = (uint)id }, status = new() { atk = 10 * id } };
     }
 }

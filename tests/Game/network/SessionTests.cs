@@ -91,7 +91,7 @@ public sealed class SessionTests : NetworkTest
         var members = Call(Calls.API_MemberList);
         var ap = members.player_pack.GetCurrentAp();
         var quest = Call(Calls.API_QuestList).new_quests[0].master_quest;
-        var status = StatusManager.Instance.SceneData.quest;
+        var status = StatusManager.Instance.SceneData.Quest;
         (status._m_statusID, status._m_actionCount) = (3, 4);
 
         var run = Call(Calls.API_QuestStart, request => (request.quest_id, request.members) = ((int)quest.id, Session.GetQuestPartyList(0)));

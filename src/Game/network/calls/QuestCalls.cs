@@ -6,11 +6,18 @@ public class ApiQuestBase<TRequest> : ApiBase<TRequest, ResponseQuestExec> where
     public override void CacheResult(ResponseQuestExec res)
     {
         Cache.Stamp();
+        if (res.update_result != null) RewindMap();
         if (res.user_resources != null) WriteBack(res.user_resources);
         Cache.responseQuestExec = res;
     }
 
     protected override void CacheEmptyResult() => Cache.Stamp();
+
+    private static void RewindMap()
+    {
+        var quest = StatusManager.Instance.SceneData.Quest;
+        (quest._m_statusID, quest._m_actionCount) = (0, 0);
+    }
 
     /// <summary>Here alone an empty list means "unchanged".</summary>
     private static void WriteBack(Packdata.UserResources resources)
