@@ -6,7 +6,7 @@ namespace ContentBuilder;
 internal sealed class Build(Sources sources, string folder)
 {
     /// <summary>The code that decides the bytes of every job.</summary>
-    private static readonly string[] Formats = ["tools/Building/Output.cs", "src/Engine/Assets/ArchiveFile.cs"];
+    internal static readonly string[] Formats = ["tools/Building/Output.cs", "src/Engine/Assets/ArchiveFile.cs"];
 
     private readonly ConcurrentQueue<string> mistakes = new();
 
