@@ -11,6 +11,7 @@ public sealed class BootSetup : Component
 
     private void FuncInitFinish()
     {
+        EffectManager.Instance.Setup();
         GameManager.Instance.StartScene();
         funcFlow.NextFunc(null);
     }

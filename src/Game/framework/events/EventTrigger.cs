@@ -11,6 +11,8 @@ public class EventTrigger : Component, IPointerHandler, IOperations
     /// <summary>A long press has fired, and swallows the up and the click that follow.</summary>
     private bool LongPressEnable;
 
+    private bool longPressWasTaken;
+
     public enum Type { PointerEnter, PointerExit, PointerDown, PointerUp, PointerClick, Drop, LongPress, ValueChangeFloat }
 
     [Stored] public int ButtonID { get; set; }
@@ -54,7 +56,8 @@ public class EventTrigger : Component, IPointerHandler, IOperations
     /// <summary>Called after each listener that was offered one of this object's events.</summary>
     public virtual void EventReaction(Type type, bool reacted)
     {
-        if (type == Type.LongPress && !reacted) LongPressEnable = false;
+        // One taker is enough: the menus are offered it too, before or after the screen, and ignore it.
+        if (type == Type.LongPress) LongPressEnable = longPressWasTaken |= reacted;
     }
 
     public virtual bool Perform(string operation)
@@ -70,7 +73,7 @@ public class EventTrigger : Component, IPointerHandler, IOperations
         LongPress += Time.Delta;
         if (LongPress <= LONG_PRESS_MAX) return;
         Report(Type.LongPress);
-        (LongPressObj, LongPressEnable) = (null, true);
+        (LongPressObj, LongPressEnable, longPressWasTaken) = (null, true, false);
     }
 
     /// <summary>An object that is hidden while it is held never hears of the release.</summary>
