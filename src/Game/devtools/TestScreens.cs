@@ -4,6 +4,8 @@ public static class TestScreens
     public static IReadOnlyList<(string Name, Type Class)> All { get; } =
     [
         ("Drawing", typeof(DrawingScreen)),
+        ("Gate", typeof(GateScreen)),
+        ("Roof", typeof(RoofScreen)),
         ("TextSamples", typeof(TextSamplesScreen)),
         ("Lists", typeof(ListsScreen)),
         ("Parts", typeof(PartsScreen)),
