@@ -25,8 +25,8 @@ internal static class Calls
     public static IEnumerable<Figure> Home()
     {
         var folder = Directory.CreateTempSubdirectory("solumea-bench-").FullName;
-        var options = new ServerOptions { DataFolder = folder, GameDataFolder = Folders.GameData, ArchiveFolder = Folders.Archives, Dev = true };
-        var server = LocalServer.StartAsync(options).Result;
+        var options = new ServerOptions { DataFolder = folder, GameDataFolder = Folders.GameData, ArchiveFolder = Folders.Archives };
+        var server = LocalServer.StartAsync(options with { Dev = true }).Result;
         double ratio;
         using (var host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = folder }))
         {
@@ -66,14 +66,17 @@ internal static class Calls
     {
         for (var frames = 0; !isDone(); frames++)
         {
-            if (frames > 100 || !host.Workers.WaitUntilIdle(TimeSpan.FromSeconds(30))) throw new InvalidOperationException("A call failed.");
+            if (frames > 100 || !host.Workers.WaitUntilIdle(TimeSpan.FromSeconds(30)))
+                throw new InvalidOperationException("A call failed.");
             host.Step();
         }
     }
 
     private sealed class BareHome : IDisposable
     {
-        private static readonly string[] Tables = ["accounts", "players", "characters", "costumes", "crests", "goods", "presents", "orders"];
+        private static readonly string[] Tables =
+            ["accounts", "players", "characters", "costumes", "crests", "goods", "presents", "orders"];
+
         private static readonly byte[] Key = RandomNumberGenerator.GetBytes(32);
 
         private static readonly JsonSerializerOptions Fields = new()
@@ -126,7 +129,8 @@ internal static class Calls
         private static byte[] Seal<T>(T record)
         {
             var packed = new MemoryStream();
-            using (var gzip = new GZipStream(packed, CompressionLevel.Fastest)) gzip.Write(JsonSerializer.SerializeToUtf8Bytes(record, Fields));
+            using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
+                gzip.Write(JsonSerializer.SerializeToUtf8Bytes(record, Fields));
             var plain = packed.ToArray();
             var frame = new byte[12 + plain.Length + 16];
             RandomNumberGenerator.Fill(frame.AsSpan(..12));

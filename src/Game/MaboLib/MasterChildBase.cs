@@ -6,7 +6,7 @@ public interface IMasterChild
     void OnEndOfInitializeMasterChild();
 }
 
-/// <summary>The base of the master's managers. Each reports when it is ready, at once or later, and only then does the next begin.</summary>
+/// <summary>The base of the master's managers. Each reports when it is ready, at once or later; only then the next begins.</summary>
 public abstract class MasterChildBase : Immortal<MasterChildBase>, IMasterChild
 {
     public static T? GetInstance<T>() where T : class => GameObject.Find(MaboLibCore.MasterObjectName)?.GetComponent<T>();

@@ -12,7 +12,8 @@ public sealed class WebTransportTests : HostTest
     {
         HttpRequest.CanReach("https://game.example/");
         Step();
-        Assert.That((HttpRequest.CanReach("https://game.example/"), HttpRequest.CanReach("http://127.0.0.1:1/")), Is.EqualTo((false, true)));
+        Assert.That(HttpRequest.CanReach("https://game.example/"), Is.False);
+        Assert.That(HttpRequest.CanReach("http://127.0.0.1:1/"));
     }
 
     [Test]

@@ -65,7 +65,9 @@ public sealed class AdapterTests : NetworkTest
         Assert.That((TakeEnds(), Wire.Sent.Count, MasterManager.GetInstance()!.IsInitialized()), Is.EqualTo((ends, 1, true)));
 
         void Ask() => NetworkManager.GetAssetBundle(
-            "https://game.example/a.bundle", () => Ends.Add("failed"), request => Ends.Add(request.Archive!.Shelf.Has("other") ? "got" : "?"));
+            "https://game.example/a.bundle",
+            () => Ends.Add("failed"),
+            request => Ends.Add(request.Archive!.Shelf.Has("other") ? "got" : "?"));
     }
 
     [TestCase("text", 12)]
@@ -74,7 +76,8 @@ public sealed class AdapterTests : NetworkTest
     [TestCase("missing", 0)]
     public void A_loose_value_that_does_not_fit_is_logged_and_read_as_zero(string key, int number)
     {
-        Assert.That(JsonUtil.GetInt(key, Json.Read<Dictionary<string, object?>>("""{"text":"12","word":"x","none":null}""")), Is.EqualTo(number));
+        var values = Json.Read<Dictionary<string, object?>>("""{"text":"12","word":"x","none":null}""");
+        Assert.That(JsonUtil.GetInt(key, values), Is.EqualTo(number));
         Assert.That(Game.Logged, Has.Exactly(number == 0 ? 1 : 0).Contains($"Invalid Data:key:{key}"));
     }
 }

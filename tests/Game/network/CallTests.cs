@@ -115,7 +115,8 @@ public sealed class CallTests : NetworkTest
     public void Error_codes_have_their_text(string code, string name, string text, bool toTitle) =>
         Assert.That(VeskErrorCode.SearchCode(code), Is.EqualTo(new VeskErrorCode.TErrorInfo(name, code, text, toTitle)));
 
-    private static TestCaseData Case(string name, Action<HttpRequest> reply, string end) => new TestCaseData(reply, end).SetArgDisplayNames(name);
+    private static TestCaseData Case(string name, Action<HttpRequest> reply, string end) =>
+        new TestCaseData(reply, end).SetArgDisplayNames(name);
 
     private static Action<HttpRequest> Good(string json, int gzipBytes = int.MaxValue) =>
         request => request.Answer(200, Seal(json, "key", gzipBytes));

@@ -34,7 +34,8 @@ public abstract class NetworkTest
         folder.Delete(recursive: true);
     }
 
-    protected static string? Header(HttpRequest request, string name) => request.Headers.FirstOrDefault(header => header.Name == name).Value;
+    protected static string? Header(HttpRequest request, string name) =>
+        request.Headers.FirstOrDefault(header => header.Name == name).Value;
 
     protected static Action<HttpRequest> Answer(int status, string text) => request => request.Answer(status, Encoding.UTF8.GetBytes(text));
 

@@ -104,7 +104,8 @@ public sealed class PathTests : NetworkTest
         }
     }
 
-    private static IEnumerable<ApiBase> AllCalls() => typeof(ApiFactory).GetProperties().Select(path => path.GetValue(Calls)).OfType<ApiBase>();
+    private static IEnumerable<ApiBase> AllCalls() =>
+        typeof(ApiFactory).GetProperties().Select(path => path.GetValue(Calls)).OfType<ApiBase>();
 
     private static string PathOf(ApiBase api) => api.GetURL()[Config.ApiBaseURL.Length..];
 
@@ -118,7 +119,9 @@ public sealed class PathTests : NetworkTest
         var pack = Session.cache.player_pack;
         api.CacheResult(Filled(new TResponse()));
 
-        var changes = CacheParts(pack).Where(part => !Equals(part.Value, before[part.Key])).Select(part => (part.Value == null ? "-" : "") + part.Key);
+        var changes = CacheParts(pack)
+            .Where(part => !Equals(part.Value, before[part.Key]))
+            .Select(part => (part.Value == null ? "-" : "") + part.Key);
         var requestKeys = Keys(api.GetJSON() ?? "{}").Except(["current_time", "device"]);
         return (PathOf(api), string.Join(' ', requestKeys), string.Join(' ', Keys(Json.Write(new TResponse()))), string.Join(' ', changes));
     }
@@ -127,8 +130,8 @@ public sealed class PathTests : NetworkTest
 
     private static Dictionary<string, object?> CacheParts(Packdata.Player? pack = null) =>
         new object[] { Session.cache, pack ?? Session.cache.player_pack! }
-            .SelectMany(record => record.GetType().GetFields().Select(field => (field.Name.Replace("lastUpdateUt", "time"), field.GetValue(record))))
-            .ToDictionary();
+            .SelectMany(record => record.GetType().GetFields().Select(field => (field.Name, Value: field.GetValue(record))))
+            .ToDictionary(part => part.Name.Replace("lastUpdateUt", "time"), part => part.Value);
 
     /// <summary>Gives every field that is none a new, empty record.</summary>
     private static T Filled<T>(T record) where T : class

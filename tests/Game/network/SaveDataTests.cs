@@ -39,7 +39,8 @@ public sealed class SaveDataTests : NetworkTest
 
         view.SetAccessory("hat", 2);
         draft.equip[0].main_badge = 99;
-        Assert.That((set.GetCostume(5).accessoryDict["hat"], set.isEquip(99), Session.GetDataSet(1).isEquip(99)), Is.EqualTo((1, false, false)));
+        Assert.That(set.GetCostume(5).accessoryDict["hat"], Is.EqualTo(1));
+        Assert.That((set.isEquip(99), Session.GetDataSet(1).isEquip(99)), Is.EqualTo((false, false)));
     }
 
     [Test]
@@ -76,7 +77,8 @@ public sealed class SaveDataTests : NetworkTest
         Preferences.Current.SetString("localdata", "???");
         Session.LoadLocaldata();
         Game.Step();
-        Assert.That((Session.GetDataSet(2).teamName, File.ReadAllText(Game.Host.Files.PathOf("localdata.broken"))), Is.EqualTo(("mine", "???")));
+        Assert.That(Session.GetDataSet(2).teamName, Is.EqualTo("mine"));
+        Assert.That(File.ReadAllText(Game.Host.Files.PathOf("localdata.broken")), Is.EqualTo("???"));
     }
 
     [Test]
@@ -91,7 +93,8 @@ public sealed class SaveDataTests : NetworkTest
         Assert.That(AdventureAlready.Load(5).IsCheck("s1"), "It is there before the disk has it.");
 
         Restart();
-        Assert.That(File.ReadAllText(Game.Host.Files.PathOf("AdventureAlready_005.dat")), Is.EqualTo("""({"_m_charaID":5,"_m_table":{"s1":false}}"""));
+        const string json = """{"_m_charaID":5,"_m_table":{"s1":false}}""";
+        Assert.That(File.ReadAllText(Game.Host.Files.PathOf("AdventureAlready_005.dat")), Is.EqualTo((char)json.Length + json));
         Assert.That((AdventureAlready.Load(101)._m_table.Count, File.Exists(damaged + ".broken")), Is.EqualTo((0, true)));
 
         AdventureAlready.AllDelete();
@@ -102,7 +105,7 @@ public sealed class SaveDataTests : NetworkTest
     [TestCase(1, 2, 1, 2, 30)]
     [TestCase(2, 2, 2, 0, 20)]      // a badge in both slots counts once
     [TestCase(9, 1, 0, 1, 10)]      // 9 was sold
-    public void A_member_is_as_strong_as_the_equipped_badges_that_the_player_still_owns(int main, int sub, int isMain, int isSub, int attack)
+    public void A_member_is_as_strong_as_the_equipped_badges_that_are_still_owned(int main, int sub, int isMain, int isSub, int attack)
     {
         List<Packdata.Badge> badges = [Badge(1), Badge(2)];
         var character = new Packdata.Character { db_character = new() { character_id = 5 }, master_character = new() { id = 5 } };

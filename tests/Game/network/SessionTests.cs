@@ -94,8 +94,10 @@ public sealed class SessionTests : NetworkTest
         var status = StatusManager.Instance.SceneData.Quest;
         (status._m_statusID, status._m_actionCount) = (3, 4);
 
-        var run = Call(Calls.API_QuestStart, request => (request.quest_id, request.members) = ((int)quest.id, Session.GetQuestPartyList(0)));
-        Assert.That(Session.GetDataSet(3).party.character_ids, Is.EqualTo(members.characters[..4].Select(pack => pack.master_character.id)));
+        var party = Session.GetQuestPartyList(0);
+        var run = Call(Calls.API_QuestStart, request => (request.quest_id, request.members) = ((int)quest.id, party));
+        var firstFour = members.characters[..4].Select(pack => pack.master_character.id);
+        Assert.That(party.Select(member => member.character_id), Is.EqualTo(firstFour));
         Assert.That(Session.cache.TryGetPlayerPack()!.GetCurrentAp(), Is.EqualTo(ap - quest.required_ap));
         Assert.That(Session.cache.badges, Is.SameAs(run.user_resources!.badges));
         Assert.That((status._m_statusID, status._m_actionCount), Is.EqualTo((0, 0)));

@@ -1,10 +1,9 @@
+using VeskNetwork.Api;
 using System.Globalization;
 using System.Text;
 
 public sealed partial class AssetBundleManager
 {
-    private const float MostSeconds = 120;
-    private const float MostSecondsOffline = 60;
     private const string NetworkError = "network error";
 
     /// <inheritdoc cref="DownloadAssetBundle(string[], OnDownloadProgressUpdate)"/>
@@ -21,9 +20,9 @@ public sealed partial class AssetBundleManager
     /// <summary>Whether an attempt has run out of time, in all or without a network. Times are <see cref="Time.SinceStart"/>.</summary>
     public static bool DownloadTimeout(double startTime, ref double lastReachable)
     {
-        if (Time.SinceStart - startTime > MostSeconds) return true;
+        if (Time.SinceStart - startTime > Config.AssetBundleTimeout) return true;
         if (IsEnabled && HttpRequest.CanReach(AssetBundleDirectoryURL)) lastReachable = Time.SinceStart;
-        return Time.SinceStart - lastReachable > MostSecondsOffline;
+        return Time.SinceStart - lastReachable > Config.AssetBundleConnectionError;
     }
 
     /// <summary>Null for a name that would lead out of the archives' folder. Names come from the server's records.</summary>

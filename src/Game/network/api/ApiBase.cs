@@ -86,7 +86,7 @@ public abstract partial class ApiBase : IApi
         return text;
     }
 
-    /// <summary>Maps the reply, caches it and runs the success handlers. Whatever goes wrong in these leads to the error handlers.</summary>
+    /// <summary>Maps the reply, caches it and runs the success handlers. What goes wrong there leads to the error handlers.</summary>
     public virtual void ParseResult(string wwwtext, long rescode) => Guard(() => Succeed(wwwtext, rescode));
 
     private protected abstract void Succeed(string text, long status);

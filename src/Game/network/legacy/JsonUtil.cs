@@ -1,6 +1,6 @@
 using System.Globalization;
 
-/// <summary>Reads values from a parsed JSON object. One that is missing or does not fit gives 0, null or false, and an error in the log.</summary>
+/// <summary>Reads values from a parsed JSON object. One that is missing or does not fit is logged and gives 0, null or false.</summary>
 public static class JsonUtil
 {
     public static int GetInt(string key, IReadOnlyDictionary<string, object?> values) => Get<int>(key, values);

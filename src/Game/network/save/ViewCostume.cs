@@ -49,8 +49,11 @@ public sealed class ViewCostume
         (CameraID, BackGroundID) = (source.CameraID, source.BackGroundID);
     }
 
-    public void CopyViewCamera(ViewCostume source) =>
-        (CameraPos, CameraRotate, ModelRotate, CameraParse) = (source.CameraPos, source.CameraRotate, source.ModelRotate, source.CameraParse);
+    public void CopyViewCamera(ViewCostume source)
+    {
+        (CameraPos, CameraRotate) = (source.CameraPos, source.CameraRotate);
+        (ModelRotate, CameraParse) = (source.ModelRotate, source.CameraParse);
+    }
 
     public void CameraInit()
     {

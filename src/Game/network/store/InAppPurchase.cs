@@ -1,7 +1,7 @@
 using System.Text;
 using VeskNetwork.Store;
 
-/// <summary>The game's side of the store. It remembers which payment of the server belongs to which charge until that is confirmed.</summary>
+/// <summary>The game's side of the store. It remembers which payment of the server belongs to which charge.</summary>
 public sealed class InAppPurchase : IStoreListener
 {
     private Action<IReadOnlyList<StoreProduct>>? OnInitializeComplete;

@@ -57,7 +57,8 @@ public sealed class StandInStore : Immortal<StandInStore>
         yield return null;
         if (!product.IsAvailable || !IsOpen || AskToBuy == null)
         {
-            listener?.OnPurchaseFailed(product, product.IsAvailable ? PurchaseFailure.StoreUnavailable : PurchaseFailure.ProductUnavailable);
+            var reason = product.IsAvailable ? PurchaseFailure.StoreUnavailable : PurchaseFailure.ProductUnavailable;
+            listener?.OnPurchaseFailed(product, reason);
             yield break;
         }
 
