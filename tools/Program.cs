@@ -1,11 +1,13 @@
 using System.Diagnostics;
 using ContentBuilder;
+using ContentBuilder.Figures;
 
 const string Usage = """
     Builds content/ into build/content. Only what changed is built.
 
       content [--ids] [--out FOLDER]    --ids prints each picture's name on it
       content sounds FOLDER [PIECE…]    writes the sounds to hear and to see, and measures them
+      content cast FOLDER [ID]          draws contact sheets of all characters, or of one
     """;
 
 var root = Sources.FindRoot();
@@ -17,6 +19,12 @@ switch (args.Where(argument => argument != "--ids").ToArray())
     case []: return BuildInto(Path.Combine(root, "build", "content"));
     case ["--out", var folder]: return BuildInto(folder);
     case ["sounds", var folder, .. var pieces]: return new ContentBuilder.Sound.SoundReport(sources, folder).Print(pieces);
+    case ["cast", var folder]:
+        new ContactSheets(new Cast(sources), folder).WriteCast();
+        return 0;
+    case ["cast", var folder, var id]:
+        new ContactSheets(new Cast(sources), folder).WriteCharacter(int.Parse(id));
+        return 0;
     default:
         Console.Error.WriteLine(Usage);
         return 2;

@@ -7,6 +7,7 @@ internal static class Recipes
     [
         new Sound.SoundRecipe(),
         new FontRecipe(),
+        new Figures.FigureRecipe(),
         new BackgroundRecipe(),
         new HelpRecipe(),
         new PictureRecipe(),

@@ -1,0 +1,149 @@
+using static ContentBuilder.Figures.Geometry;
+
+namespace ContentBuilder.Figures;
+
+/// <summary>What a uniform has round the neck: collar, lapels, and a tie or a bow.</summary>
+internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape, TopCloth cloth)
+{
+    private static readonly Curve BowLoop = new((0, 6), (0.45f, 16.5f), (0.8f, 19.5f), (0.95f, 14), (1, 2));
+    private static readonly Curve BowTail = new((0, 5), (0.9f, 13), (1, 10));
+    private static readonly Curve TieBlade = new((0, 8), (0.85f, 17), (1, 1));
+
+    private readonly Surface torso = who.Torso;
+
+    public void Add()
+    {
+        shape.Follow = Skinning.Near(skeleton.Ribs, skeleton.Chest);
+        if (who.Uniform == Uniform.Sailor)
+        {
+            AddSailorCollar();
+            AddBow(y: 1180, size: 1.05f);
+            return;
+        }
+
+        AddShirtCollar();
+        if (who.Uniform == Uniform.Cardigan) AddKnittedBand();
+        else AddLapels();
+        if (who.IsBoy) AddTie();
+        else AddBow(y: 1262, size: 0.8f);
+    }
+
+    private static Vector3 At(float x, float y) => new(x, y, 0);
+
+    // Front and back pieces meet on the ridge of the shoulder.
+    private Vector3 Ridge(float y, int side = 1) => At(side * (torso.Width[y] + 6.5f), y);
+
+    private Vector3[] EdgeOfShirt()
+    {
+        var low = TopCloth.Opening(who);
+        return [At(1, low), At(16, low + 37), At(29.5f, low + 87), At(38.5f, 1242)];
+    }
+
+    private void AddSailorCollar()
+    {
+        AddFrontFlaps([At(2, 1180), At(26, 1240), Ridge(1300)], [At(4, 1160), At(66, 1200), Ridge(1256)], lift: 5);
+        Vector3[] top = [Ridge(1256, -1), Ridge(1282, -1), Ridge(1300, -1), At(0, 1300), Ridge(1300), Ridge(1282), Ridge(1256)];
+        AddFlap(top, [At(-92, 1155), At(0, 1150), At(92, 1155)], lift: 7, back: true);
+    }
+
+    private void AddKnittedBand()
+    {
+        var low = TopCloth.Opening(who);
+        Vector3[] outer = [At(12, low - 10), At(27.5f, low + 34), At(40.5f, low + 82), At(50, 1238), Ridge(1274)];
+        AddFrontFlaps([.. EdgeOfShirt(), Ridge(1290)], outer, lift: 3);
+        AddNape(low: 1274, lift: 3);
+    }
+
+    private void AddLapels()
+    {
+        var low = TopCloth.Opening(who);
+        var wider = who.IsBoy ? 4 : 0;
+        Vector3[] outer = [At(1, low - 6), At(34 + wider, low + 30), At(57 + wider, low + 70), At(71 + wider, 1213)];
+        AddFrontFlaps(EdgeOfShirt(), outer, lift: 4.5f);
+        AddFrontFlaps([At(37.5f, 1244), At(47, 1268), Ridge(1290)], [At(59 + wider, 1231), At(68 + wider, 1254), Ridge(1268)], lift: 5);
+        AddNape(low: 1268, lift: 5);
+    }
+
+    private void AddNape(float low, float lift) =>
+        AddFlap([Ridge(1290, -1), At(0, 1296), Ridge(1290)], [Ridge(low, -1), At(0, low - 6), Ridge(low)], lift, back: true);
+
+    private void AddFrontFlaps(Vector3[] inner, Vector3[] outer, float lift)
+    {
+        AddFlap(inner, outer, lift, back: false);
+        AddFlap([.. inner.Select(point => point.OnSide(-1))], [.. outer.Select(point => point.OnSide(-1))], lift, back: false);
+    }
+
+    /// <summary>Cloth laid on chest or back between two lines of the front view. Its edges turn down, so it has real thickness.</summary>
+    private void AddFlap(Vector3[] inner, Vector3[] outer, float lift, bool back)
+    {
+        const int rows = 7;
+        const int columns = 17;
+        shape.Grid(rows, columns, (row, column) =>
+        {
+            var along = column / (columns - 1f);
+            var across = Math.Clamp((row - 1) / (rows - 3f), 0, 1);
+            var place = Vector3.Lerp(inner.Along(along), outer.Along(along), across);
+            var rise = lift + 3 * across;
+            if (row is not (0 or rows - 1)) return (torso.On(place.X, place.Y, rise, back), cloth.CollarUv(along, across));
+
+            // On the ridge of the shoulder thickness goes aside, elsewhere forward.
+            var onRidge = Power(MathF.Min(1, MathF.Abs(place.X) / torso.Width[place.Y]), 8);
+            return (torso.On(place.X - MathF.CopySign(rise * onRidge, place.X), place.Y, 0.4f, back), cloth.CollarUv(along, across));
+        }, back ? -Vector3.UnitZ : Vector3.UnitZ);
+    }
+
+    /// <summary>It stands round the neck and folds down into two points.</summary>
+    private void AddShirtCollar()
+    {
+        var width = who.IsBoy ? 1.12f : 1;
+        Vector3[] fromNapeToPoint =
+        [
+            torso.On(0, 1288, 6, back: true), torso.On(32, 1288, 6, back: true), Ridge(1283) with { Z = -14 },
+            torso.On(51, 1262, 7), torso.On(37 * width, 1240, 10),
+        ];
+
+        shape.Grid(5, 33, (row, column) =>
+        {
+            var (side, share, down) = (column < 16 ? -1 : 1, MathF.Abs(column / 16f - 1), row / 4f);
+            var (sin, cos) = SinCos(180 - 172 * share);
+            var top = new Vector3(sin * 37.5f * width, 1308 - 11 * cos - 7 * share, cos * 40 - 12);
+            var point = Vector3.Lerp(top, fromNapeToPoint.Along(share), down) + new Vector3(sin, 0.4f, cos) * 4.5f * Arch(down);
+            return (point.OnSide(side), cloth.ShirtUv(share, down));
+        }, Vector3.UnitY).Shade(point => 0.2f - Soft(-10, 20, point.Z) * Soft(1280, 1292, point.Y - 0.006f * point.X * point.X));
+    }
+
+    private void AddBow(float y, float size)
+    {
+        var knot = torso.On(0, y, 18);
+        var plain = cloth.RibbonUv(0, 0.2f);
+        foreach (var (_, side) in Side.Both)
+        {
+            var loop = Unit(new(side, 0.06f, -0.1f)) * 54 * size;
+            shape.Tube(
+                9, 10,
+                t => new(knot + loop * t, Vector3.UnitY, Vector3.UnitZ, BowLoop[t] * size, 9 * Power(1.02f - t, 0.5f), 6, 2.6f),
+                spot => cloth.RibbonUv(spot.Along, spot.Across));
+
+            var tail = Unit(new(side * 0.34f, -1, 0)) * 80 * size;
+            var aside = Unit(new(1, side * 0.32f, 0));
+            shape.Tube(6, 8, t => new(torso.On(tail.X * t, y + tail.Y * t, 9), aside, Vector3.UnitZ, BowTail[t] * size, 3, 3, 3), _ => plain);
+        }
+
+        shape.Tube(7, 10, t =>
+        {
+            var round = Arch(0.06f + 0.88f * t);
+            return Ring.Level(knot + Vector3.UnitY * (t - 0.5f) * 22 * size, 9.5f * size * MathF.Sqrt(round), 12 * round, 6);
+        }, _ => plain);
+    }
+
+    private void AddTie()
+    {
+        var plain = cloth.RibbonUv(0, 0.2f);
+        shape.Tube(12, 8, t => Ring.Level(torso.On(0, Mix(1262, 1098, t), 4), TieBlade[t], 4, 4, 3), _ => plain);
+        shape.Tube(6, 10, t =>
+        {
+            var width = (15 - 6 * t) * Soft(-0.3f, 0.2f, t) * Soft(1.2f, 0.9f, t);
+            return Ring.Level(torso.On(0, Mix(1288, 1258, t), 11), width, 6, 6, 3);
+        }, _ => plain);
+    }
+}

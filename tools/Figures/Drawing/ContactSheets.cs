@@ -1,0 +1,68 @@
+using Engine;
+using SkiaSharp;
+
+namespace ContentBuilder.Figures;
+
+/// <summary>Many figures side by side, to judge them at a glance.</summary>
+internal sealed class ContactSheets(Cast cast, string folder)
+{
+    private static readonly SKColor[] Paper = [Paints.Rgb(0xFFF7EA), Paints.Rgb(0xF6E9D6)];
+
+    /// <summary>The whole cast, its faces and its weapons.</summary>
+    public void WriteCast()
+    {
+        var figures = cast.Characters.AsParallel().AsOrdered().Select(who => new Figure(who, cast)).ToList();
+        Write("cast", columns: 8, figures, figure => Sit(figure, "stand").Draw(new(250, 370, new(0, 1.22f), 1.12f)));
+        Write("cast_whole", columns: 11, figures, figure => Sit(figure, "stand", turn: 20).Draw(new(180, 440, new(0, 0.87f), 1.82f)));
+        Write("cast_heads", columns: 8, figures, figure => Head(Sit(figure, "look_ahead", turn: -14), pixels: 250));
+        Write("cast_weapons", columns: 8, figures, figure =>
+            Sit(figure, "ready", turn: -25, props: figure.Weapons()).Draw(new(250, 330, new(0, 0.95f), 2)));
+    }
+
+    /// <summary>One character from all sides, with every face and every movement.</summary>
+    public void WriteCharacter(int id)
+    {
+        const int frames = 6;
+        var figure = new Figure(cast.Characters.First(who => who.Id == id), cast);
+        Write($"{id}_sides", columns: 4, [0f, -35, 90, 170], turn => Sit(figure, "stand", turn: turn).Draw(new(480, 900, new(0, 1.2f), 1.1f)));
+        Write($"{id}_faces", columns: 6, cast.Faces, face => Head(Sit(figure, "look_ahead", face: face), pixels: 320));
+
+        var shots = cast.Motions.Where(motion => motion.Layers[0] != "head").Select(motion => motion.Movement).Distinct()
+            .SelectMany(movement => Enumerable.Range(1, frames), (movement, frame) => (Movement: movement, Share: (float)frame / frames));
+        foreach (var (page, some) in shots.Chunk(8 * frames).Index())
+        {
+            Write($"{id}_movements_{page + 1}", columns: 2 * frames, some, shot =>
+                Sit(figure, shot.Movement, shot.Share * 0.97f, turn: -20).Draw(new(166, 320, new(0, 0.88f), 1.84f)));
+        }
+    }
+
+    private static SKBitmap Head(Sitting sitting, int pixels) => sitting.Draw(new(pixels, pixels, sitting.Eyes + new Vector2(0, 0.03f), 0.42f));
+
+    private Sitting Sit(Figure figure, string movement, float share = 0, Face? face = null, float turn = 0, List<Prop>? props = null)
+    {
+        AnimationClip clip = Baker.Bake(new(cast.Movements.Find("movement", movement), cast.Movements, figure.Who.Posture), figure.Who);
+        return new(figure, clip, share * clip.Length, face ?? cast.Faces[0], turn) { Props = props ?? [] };
+    }
+
+    private void Write<T>(string name, int columns, IReadOnlyList<T> items, Func<T, SKBitmap> draw)
+    {
+        var cells = items.AsParallel().AsOrdered().Select(draw).ToList();
+        var (width, height) = (cells[0].Width, cells[0].Height);
+        using var sheet = new SKBitmap(columns * width, (cells.Count + columns - 1) / columns * height);
+        using var canvas = new SKCanvas(sheet);
+        canvas.Clear(Paper[0]);
+        foreach (var (i, cell) in cells.Index())
+        {
+            var place = SKRect.Create(i % columns * width, i / columns * height, width, height);
+            using var paper = new SKPaint { Color = Paper[(i % columns + i / columns) % 2] };
+            using var image = SKImage.FromBitmap(cell);
+            canvas.DrawRect(place, paper);
+            canvas.DrawImage(image, place, SKSamplingOptions.Default);
+            cell.Dispose();
+        }
+
+        Directory.CreateDirectory(folder);
+        using var png = sheet.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(Path.Combine(folder, name + ".png"), png.ToArray());
+    }
+}

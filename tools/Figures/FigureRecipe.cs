@@ -1,0 +1,114 @@
+using Engine;
+using static ContentBuilder.Figures.Archive;
+
+namespace ContentBuilder.Figures;
+
+/// <summary>The cast: bodies, heads, hair, accessories, faces and portraits of every character, and the motions that all share.</summary>
+internal sealed class FigureRecipe : IRecipe
+{
+    /// <summary>Entry 0 belongs to nobody, and 101 to 104 count as 18 to 21.</summary>
+    private const int AccessoryEntries = 22;
+
+    private static readonly string[] Inputs = [Cast.Table, Cast.Folder, "tools/Figures", "src/Engine/Models/ModelFiles.cs"];
+
+    public IEnumerable<Job> Jobs(Sources sources)
+    {
+        var cast = new Lazy<Cast>(() => new(sources));
+        foreach (var (i, row) in sources.Table(Cast.Table).Index())
+            yield return new($"character {row["id"]}", Inputs, output => Build(cast.Value.Characters[i], cast.Value, output));
+        yield return new("motions", Inputs, output => MotionSet.Pack(cast.Value, output));
+        yield return new("character base", Inputs, output => output.BuiltIn(BaseTemplate()));
+    }
+
+    private static AssetFile BaseTemplate()
+    {
+        var root = new TreeLine("object", "Character_Base");
+        Add(root, "+", nameof(VeskCharacterController))["ikTarget"] = "@IKTarget";
+        Add(root, "+", nameof(AutoMotionAdapter));
+        Add(root, "+", nameof(VeskCharacterFaceAnimator));
+        Add(root, "object", "IKTarget")["at"] = new Vector3(0, 1.45f, 2);
+        return TreeText.ToFile(root.Name, root);
+    }
+
+    private static void Build(Character who, Cast cast, Output output)
+    {
+        var figure = new Figure(who, cast);
+        var clips = cast.Movements.All("movement").Where(Movement.IsPersonal)
+            .ToDictionary(line => line.Name, line => Baker.Bake(new(line, cast.Movements, who.Posture), who));
+
+        BodyOf(figure, clips).Pack(output);
+        HeadOf(figure).Pack(output);
+        HairOf(figure).Pack(output);
+        foreach (var face in cast.Faces) FaceDataOf(who, face).Pack(output);
+        foreach (var (number, _, thing) in cast.Accessories.Where(accessory => accessory.Owner == $"{who.Id}"))
+            AccessoryOf(number, figure.MakeProp("part", cast.Things.Find("thing", thing))).Pack(output);
+
+        foreach (var portrait in Portraits.Of(figure, clips["stand"], cast.Faces[0]))
+        {
+            output.BuiltIn(portrait);
+            output.Packed(portrait);
+        }
+    }
+
+    private static Archive BodyOf(Figure figure, Dictionary<string, AnimationClip> clips)
+    {
+        var archive = new Archive($"chr3d_body_{figure.Who.Id:0000}{figure.Who.Size.Suffix}");
+        Add(archive.Root, "+", nameof(Animator))["ownClips"] = List(clips.Select(clip => archive.Refer(ModelFiles.Write(clip.Key, clip.Value))));
+        AddDye(archive, figure.Body.Name, lowerMaterial: 1);
+        archive.AddModel(archive.Root, figure.Body, figure.Skeleton.Bones);
+
+        var bones = archive.AddBones(figure.Skeleton.Bones, figure.RestOf);
+        foreach (var (model, bone) in figure.Weapons()) archive.AddModel(bone is null ? archive.Root : bones[bone.Index], model, isShown: false);
+        return archive;
+    }
+
+    private static Archive HeadOf(Figure figure)
+    {
+        var archive = new Archive($"chr3d_head_{figure.Who.Id:0000}");
+        foreach (var model in figure.Eyes.Prepend(figure.Face)) archive.AddModel(archive.Root, model);
+        return archive;
+    }
+
+    private static Archive HairOf(Figure figure)
+    {
+        var archive = new Archive($"chr3d_hair_{figure.Who.Id:0000}");
+        archive.AddModel(archive.Root, figure.Hair, figure.HairBones);
+        archive.AddBones(figure.HairBones, Figure.RestOfHair);
+        return archive;
+    }
+
+    private static Archive FaceDataOf(Character who, Face face)
+    {
+        var archive = new Archive($"facialdata_{who.Id:000}_{face.Number:0000}");
+        var data = Add(archive.Root, "+", nameof(VeskCharacterFaceData));
+        data["Memo"] = face.Memo;
+        data["Weight"] = List(face.Weights.Select(weight => (TreeValue)weight));
+        foreach (var name in face.Switches) data[name] = true;
+        return archive;
+    }
+
+    // The part is named like the archive, by which the game fades a single accessory.
+    private static Archive AccessoryOf(int number, Prop prop)
+    {
+        var archive = new Archive($"accessory_{number:0000}");
+        var model = prop.Model with { Name = archive.Root.Name };
+        var controller = Add(archive.Root, "+", nameof(VeskAccessoryController));
+        controller["attachTransform"] = List(["@model"]);
+        for (var i = 0; i < AccessoryEntries; i++) Add(controller, "-", "lists");
+
+        var forAll = controller.Children[1];
+        forAll["attachTarget"] = List([prop.Bone!.Name]);
+        forAll["attachPosition"] = forAll["attachRotation"] = List([Vector3.Zero]);
+        forAll["attachScale"] = List([Vector3.One]);
+        AddDye(archive, "model", lowerMaterial: 0);
+        archive.AddModel(archive.Root, model)["id"] = "model";
+        return archive;
+    }
+
+    private static void AddDye(Archive archive, string dyedObject, int lowerMaterial)
+    {
+        var dye = Add(archive.Root, "+", nameof(VeskColorController));
+        dye["colorObject"] = List([$"@{dyedObject}"]);
+        dye["materialBottom"] = lowerMaterial;
+    }
+}

@@ -1,0 +1,138 @@
+using static ContentBuilder.Figures.Geometry;
+
+namespace ContentBuilder.Figures;
+
+/// <summary>A head of hair as it grows: a cap on the skull, tapered locks over it, and chains of bones for what hangs.</summary>
+internal sealed class Hair
+{
+    private const int ChainLength = 3;
+
+    // Three faces outside, one inside: nobody sees a lock's back, so its triangles go into a smooth outline.
+    private static readonly (float Degrees, float Across)[] Section = [(0, 0), (60, 0.25f), (120, 0.75f), (180, 1), (180, 1), (0, 0)];
+    private static readonly Vector3 Sun = Unit(new(0.62f, 0.45f, 0.64f));
+
+    private readonly List<(Patch Patch, Ring[] Rings)> locks = [];
+
+    public Hair(Character who)
+    {
+        Paint = new(who);
+        Bones.Add(new(0, "Hair_root", null, Scalp.Centre, Scalp.Centre + Vector3.UnitY));
+    }
+
+    public Sculpture Shape { get; } = new();
+    public HairPaint Paint { get; }
+
+    /// <summary>The root, then the chains. Each chain ends in a bone that nothing follows: a spring needs a tip.</summary>
+    public List<Bone> Bones { get; } = [];
+
+    /// <summary>What is added from now on swings on a new chain; above <paramref name="from"/> it stays fixed to the head.</summary>
+    public void Hang(string name, Vector3 from, Vector3 to)
+    {
+        var (first, chain) = (Bones.Count, Bones.Count / (ChainLength + 1) + 1);
+        for (var i = 0; i <= ChainLength; i++)
+        {
+            var (root, tip) = (Vector3.Lerp(from, to, (float)i / ChainLength), Vector3.Lerp(from, to, (i + 1f) / ChainLength));
+            Bones.Add(new(Bones.Count, $"Hair_{name}{chain}_{i + 1}", i == 0 ? Bones[0] : Bones[^1], root, tip));
+        }
+
+        Shape.Follow = point =>
+        {
+            var at = Math.Clamp((point.Y - from.Y) / (to.Y - from.Y) * ChainLength, 0, ChainLength - 0.001f);
+            var bone = first + (int)at;
+            return Binding.Between(at < 1 ? 0 : bone - 1, bone, at - MathF.Floor(at));
+        };
+    }
+
+    public void FixToHead() => Shape.Follow = Skinning.Fixed(Bones[0]);
+
+    /// <summary>Hair close to the skull, combed towards one place. With a side, it ends at the parting.</summary>
+    public Patch AddCap(Vector3 pole, int side = 0)
+    {
+        const int rays = 36;
+        const int steps = 9;
+        var across = Unit(Vector3.Cross(pole, new(0.1f, 0, 1)));
+        var reach = 0;
+        return Shape.Grid(rays + 1, steps + 1, (ray, step) =>
+        {
+            var axis = across.Turned(About(pole, 360f * ray / rays));
+            if (step == 0) reach = Enumerable.Range(4, 171).FirstOrDefault(degrees => !Covers(pole.Turned(About(axis, degrees))), 175);
+            var point = Scalp.At(pole.Turned(About(axis, (float)reach * step / steps)), lift: -3);
+            return (point, Paint.Uv(ray / 4 % 2, MathF.Abs(ray % 4 - 2) / 2f, point.Y));
+        }, pole).Calm(1, point => point - Scalp.Centre);
+
+        bool Covers(Vector3 direction) => Scalp.HasHair(direction) && direction.X * side > -0.01f;
+    }
+
+    /// <summary>A leaf-shaped lock through the given points, flat side to the head. Above 10, bluntness cuts it straight.</summary>
+    public void AddLock(float width, float thickness, Vector3[] way, float bluntness = 2, int rings = 16)
+    {
+        var places = Enumerable.Range(0, rings).Select(ring => PlaceOfRing(ring, rings, bluntness)).ToArray();
+        var sections = places.Select(t => SectionAt(way, t, width, thickness, bluntness)).ToArray();
+
+        // Down to the band of light the picture goes by height, from there to each lock's own tip. The band follows the dome of the
+        // head, and is not drawn with a ruler.
+        var lit = 0f;
+        while (lit < 0.9f && way.Along(lit).Y > HairPaint.BandOfLight - 20) lit += 0.02f;
+        var shift = 3 * MathF.Sin(locks.Count * 2.4f) + Mix(-4, 10, MathF.Min(1, MathF.Pow(way.Along(lit).X / 100, 2)));
+        var kind = locks.Count % HairPaint.Kinds;
+
+        var patch = Shape.Grid(rings, Section.Length, (ring, column) =>
+        {
+            var point = sections[ring].PointAt(Section[column].Degrees);
+            var height = places[ring] < lit ? point.Y : Mix(HairPaint.BandOfLight - 20, HairPaint.Tip, (places[ring] - lit) / (1 - lit));
+            return (point, Paint.Uv(kind, Section[column].Across, height + shift));
+        });
+
+        // Hair seen from within, behind the neck, is dark. At the crown lines would crowd into a knot.
+        patch.Calm(0.6f, Outwards).Change((corner, ring, column) =>
+            corner with { Shade = column > 3 ? -1 : 0, Line = Mix(0.45f, 1, Soft(0.1f, 0.5f, places[ring])) });
+        locks.Add((patch, sections));
+    }
+
+    public void AddRibbon(Vector3 at, Vector3 way, float radius)
+    {
+        var across = Unit(Vector3.Cross(way, MathF.Abs(way.Y) > 0.9f ? Vector3.UnitZ : Vector3.UnitY));
+        Shape.Tube(
+            7, 12,
+            t => Ring.Round(at + way * 16 * (t - 0.5f), across, Vector3.Cross(across, way), radius * MathF.Sqrt(Arch(0.02f + 0.96f * t))),
+            _ => Paint.RibbonUv);
+    }
+
+    /// <summary>Each lock throws a thin shadow on the one below it; without them a fringe is a wall.</summary>
+    public void CastShadows()
+    {
+        foreach (var (patch, own) in locks)
+        {
+            Ring[] others = [.. locks.Where(other => other.Rings != own).SelectMany(other => other.Rings)];
+            patch.Change(corner =>
+                corner.Shade == 0 && IsInside(corner.Position + corner.Normal * 2 + Sun * 7.5f, others) ? corner with { Shade = -0.4f } : corner);
+        }
+    }
+
+    private static Vector3 Outwards(Vector3 point) => point - new Vector3(0, MathF.Min(point.Y, Scalp.Centre.Y), Scalp.Centre.Z);
+
+    private static float PlaceOfRing(int ring, int rings, float bluntness) =>
+        bluntness > 10 ? MathF.Min(1, 0.985f * ring / (rings - 2)) : 1 - Power(1 - ring / (rings - 1f), 1.1f);
+
+    private static Ring SectionAt(Vector3[] way, float t, float width, float thickness, float bluntness)
+    {
+        var (centre, heading) = (way.Along(t), way.Heading(t));
+        var front = Across(Outwards(centre), heading);
+        var tip = Power(1 - Power(t, bluntness), 0.85f);
+        var root = MathF.Sqrt(Soft(-0.06f, 0.5f, t));
+        return new(centre, Vector3.Cross(heading, front), front, width * Mix(0.35f, 1, root) * tip, thickness * root * tip, 0);
+    }
+
+    private static bool IsInside(Vector3 point, Ring[] rings)
+    {
+        const float reach = 30;
+        foreach (ref readonly var ring in rings.AsSpan())
+        {
+            var way = point - ring.Centre;
+            if (way.LengthSquared() > reach * reach || MathF.Abs(Vector3.Dot(way, ring.Aside)) > ring.Width) continue;
+            if (MathF.Abs(Vector3.Dot(way, ring.Front)) < ring.FrontDepth + 2) return true;
+        }
+
+        return false;
+    }
+}
