@@ -1,6 +1,6 @@
-using VeskNetwork.Api;
 using System.Globalization;
 using System.Text;
+using VeskNetwork.Api;
 
 public sealed partial class AssetBundleManager
 {
