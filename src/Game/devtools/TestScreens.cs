@@ -7,6 +7,7 @@ public static class TestScreens
         ("Gate", typeof(GateScreen)),
         ("Roof", typeof(RoofScreen)),
         ("TextSamples", typeof(TextSamplesScreen)),
+        ("Help", typeof(HelpScreen)),
         ("Lists", typeof(ListsScreen)),
         ("Parts", typeof(PartsScreen)),
     ];

@@ -1,0 +1,90 @@
+using ZevLib.SpriteStudioEngine;
+
+namespace Game.Tests;
+
+public sealed class TextControlTests : ControlTest
+{
+    [TestCase(TextAlignment.UpperCenter, -1, "-30 -10 10 30", 15)]
+    [TestCase(TextAlignment.UpperLeft, 14, "7 21 35 49", 15)]
+    [TestCase(TextAlignment.LowerRight, -1, "-70 -50 -30 -10", -15)]
+    public void Picture_digits_stand_where_their_alignment_says(TextAlignment alignment, float margin, string xs, float y)
+    {
+        var digits = Show("digits ImageText/N max=4").GetComponent<SpriteStudioEngineCustomImageText>("ImageText", "N")!;
+        (digits.GameObject.Size, digits.alignment, digits.text) = (new Vector2(20, 30), alignment, "12345");
+
+        digits.SetMargin(margin);
+
+        Assert.That(string.Join(' ', digits.imageTable.Select(slot => slot.LocalPosition.X)), Is.EqualTo(xs));
+        Assert.That(digits.imageTable.Select(slot => slot.LocalPosition.Y), Is.All.EqualTo(y));
+    }
+
+    [TestCase("1_234", 5)]
+    [TestCase("あと01|05", 7)]
+    [TestCase("1?2", 2)]    // a character without a picture leaves a gap
+    [TestCase("", 0)]
+    public void Picture_digits_show_a_picture_of_its_own_for_each_known_character(string text, int pictures)
+    {
+        var view = Show("digits ImageText/N max=8 \"88888888\"");
+
+        view.SetImageText("ImageText", "N", text);
+        game.Step();
+
+        var shown = view.GetGameObject("ImageText", "N")!.GetComponentsBelow<Image>().FindAll(image => image.IsActive);
+        Assert.That(shown, Has.Count.EqualTo(pictures));
+        Assert.That(shown.Select(image => image.Sprite).OfType<Sprite>().Distinct().Count(), Is.EqualTo(text.Replace("?", "").Distinct().Count()));
+    }
+
+    [Test]
+    public void A_style_sets_the_colour_and_switches_the_outline()
+    {
+        var view = Show("""
+            text Text/T "あ"
+              + CircleOutLine
+            """);
+        var text = view.GetComponent<SpriteStudioEngineCustomText>("Text", "T")!;
+        text.ExportAddFont("ON", new() { _m_color = Color.Black, _m_outlineFlag = true, _m_outline = new Vector2(-3, 2) });
+
+        view.SetTextFont("Text", "T", "ON");
+        view.SetTextFont("Text", "T", "unknown");
+        Assert.That(text.Color, Is.EqualTo(Color.Black));
+        Assert.That(text.Quads.Length, Is.EqualTo(9));
+        Assert.That(text.Quads[0].LowerLeft.Position - text.Quads[8].LowerLeft.Position, Is.EqualTo(new Vector2(3, 0)));
+
+        view.SetTextFont("Text", "T", "");
+        Assert.That(text.Quads.Length, Is.EqualTo(1));
+    }
+
+    [TestCase(true, 0.5f, 0.25f)]
+    [TestCase(false, 0, 0.5f)]      // an invisible picture leaves what is below it alone
+    public void Pictures_and_texts_fade_with_their_part_and_the_picture_above(bool visible, float outer, float inner)
+    {
+        var view = Show("""
+            image Image/Outer picture=$ui_card opacity=0.5
+              raw RawImage/Inner
+              text Text/Inner "a"
+            """);
+
+        view.SetVisible("Image", "Outer", visible);
+        game.Step();
+
+        Assert.That(view.GetRootObject()!.GetComponentsBelow<Graphic>().Select(graphic => graphic.Alpha), Is.EqualTo([outer, inner, inner]));
+    }
+
+    [Test]
+    public void A_name_is_composed_deleted_by_whole_characters_and_cut_at_its_limit()
+    {
+        var view = Show("input INPUT/Name");
+        view.SetInputFieldTextMax("INPUT", "Name", 4);
+        view.SetInputFieldDefaultText("INPUT", "Name", "は𠮷");
+        game.Click(160, 0);
+
+        game.Host.Input.Hit(Key.Backspace);
+        game.Host.Input.Compose("る");
+        game.Step();
+        Assert.That((game.Read("INPUT/Name"), view.GetInputFieldText("INPUT", "Name")), Is.EqualTo(("はる", "は")));
+
+        game.Host.Input.Type("るかぜさん");
+        game.Step();
+        Assert.That(view.GetInputFieldText("INPUT", "Name"), Is.EqualTo("はるかぜ"));
+    }
+}

@@ -1,0 +1,69 @@
+using ZevLib;
+using ZevLib.SpriteStudioEngine.Utility;
+
+namespace Game.Tests;
+
+public sealed class HelpOverlayTests
+{
+    private static string Arrows => (ShownParts.Find("Icon/LeftPoint") == null ? "" : "<") + (ShownParts.Find("Icon/RightPoint") == null ? "" : ">");
+
+    private static MiniTutorialView Overlay => MiniTutorialView.Instance;
+
+    [Test]
+    public void Help_is_paged_by_drag_arrow_and_wheel_and_covers_the_screen_until_it_is_closed()
+    {
+        using var game = Open("101_1");
+        Assert.That(Arrows, Is.EqualTo(">"));
+        Assert.That(ShownParts.PixelOf("BT_SET"), Is.Null);
+
+        game.Drag(Vector2.Zero, new Vector2(-200, 0));
+        game.Pause(1);
+        Assert.That(Arrows, Is.EqualTo("<>"));
+        game.Press("Icon/RightPoint");
+        game.Pause(1);
+        Assert.That(Arrows, Is.EqualTo("<"));
+        game.Host.Input.Move(Canvas.ToPixels(Vector2.Zero));
+        game.Host.Input.Turn(Vector2.UnitY);
+        game.Pause(1);
+        Assert.That(Arrows, Is.EqualTo("<>"));
+
+        game.Press("BT_CLOSE");
+        Assert.That(Overlay.Close(), Is.False, "It is closing already.");
+        game.WaitUntil(() => !Overlay.Active);
+        Assert.That(ShownParts.PixelOf("BT_SET"), Is.Not.Null);
+    }
+
+    [Test]
+    public void One_page_has_no_arrows_and_a_change_of_screen_closes_it()
+    {
+        using var game = Open("600_1");
+        Assert.That(Arrows, Is.Empty);
+
+        game.Scene<HelpScreen>().Next(VeskSceneManager.Instance.FindScene(nameof(TestGame.Blank))!.Value);
+        game.WaitForScene(nameof(TestGame.Blank));
+        game.Pause(0.5f);
+
+        Assert.That(Overlay.Active, Is.False);
+        Assert.That(HitTest.At(Canvas.ToPixels(Vector2.Zero)), Is.Null);
+    }
+
+    [Test]
+    public void Every_screen_that_has_help_has_pages()
+    {
+        using var game = TestGame.Start();
+        var loads = HelpScreen.Sets.Select(set => ResourceManager.Instance.Load($"MiniTutorial/mini_tutorial_data_{set}", true)).ToList();
+
+        game.WaitUntil(() => loads.TrueForAll(load => load.IsComplete));
+
+        Assert.That(loads.Where(load => load.GetResource<MiniTutorialData>() is not { bg: [_, ..] }).Select(load => load.fileName), Is.Empty);
+    }
+
+    private static TestGame Open(string set)
+    {
+        var game = TestGame.Start("Help");
+        game.Press("BT_SET", HelpScreen.Sets.ToList().IndexOf(set));
+        game.WaitUntil(() => Overlay.Active);
+        game.Step();
+        return game;
+    }
+}
