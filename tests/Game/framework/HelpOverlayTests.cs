@@ -5,7 +5,10 @@ namespace Game.Tests;
 
 public sealed class HelpOverlayTests
 {
-    private static string Arrows => (ShownParts.Find("Icon/LeftPoint") == null ? "" : "<") + (ShownParts.Find("Icon/RightPoint") == null ? "" : ">");
+    private static string Arrows =>
+        string.Concat(ShownParts.FindAll("Icon/LeftPoint").Select(_ => "<").Concat(ShownParts.FindAll("Icon/RightPoint").Select(_ => ">")));
+
+    private static bool ScreenTakesPresses => ShownParts.FindAll("BT_SET").Any(button => HitTest.PixelOf(button) != null);
 
     private static MiniTutorialView Overlay => MiniTutorialView.Instance;
 
@@ -14,7 +17,7 @@ public sealed class HelpOverlayTests
     {
         using var game = Open("101_1");
         Assert.That(Arrows, Is.EqualTo(">"));
-        Assert.That(ShownParts.PixelOf("BT_SET"), Is.Null);
+        Assert.That(ScreenTakesPresses, Is.False);
 
         game.Drag(Vector2.Zero, new Vector2(-200, 0));
         game.Pause(1);
@@ -30,7 +33,7 @@ public sealed class HelpOverlayTests
         game.Press("BT_CLOSE");
         Assert.That(Overlay.Close(), Is.False, "It is closing already.");
         game.WaitUntil(() => !Overlay.Active);
-        Assert.That(ShownParts.PixelOf("BT_SET"), Is.Not.Null);
+        Assert.That(ScreenTakesPresses, Is.True);
     }
 
     [Test]
@@ -61,7 +64,7 @@ public sealed class HelpOverlayTests
     private static TestGame Open(string set)
     {
         var game = TestGame.Start("Help");
-        game.Press("BT_SET", HelpScreen.Sets.ToList().IndexOf(set));
+        game.Press("BT_SET", id: HelpScreen.Sets.ToList().IndexOf(set));
         game.WaitUntil(() => Overlay.Active);
         game.Step();
         return game;

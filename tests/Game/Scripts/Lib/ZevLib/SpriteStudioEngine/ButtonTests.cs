@@ -6,7 +6,11 @@ public sealed class ButtonTests : ControlTest
         Host.Current.World.FindComponents<AudioSource>().Where(source => source.IsPlaying).Select(source => source.Clip!.Name);
 
     [SetUp]
-    public void LoadSounds() => game.WaitUntil(() => SoundResourceManager.Instance.GetDataSEResident(4) != null);
+    public void LoadSounds()
+    {
+        SoundResourceManager.Instance.LoadSEResident();
+        game.WaitUntil(() => SoundResourceManager.Instance.IsReadySEResident);
+    }
 
     [TestCase("BT_OK", "se_0003")]
     [TestCase("BT_Shop_Return", "se_0004")]
@@ -35,7 +39,7 @@ public sealed class ButtonTests : ControlTest
         if (state == "none") view.SetButtonNone("BT_A", false);
         if (state == "locked") view.SetButtonEnable(false);
 
-        game.Press("BT_A");
+        game.Click(0, 0);
 
         Assert.That(Clicks, Has.Count.EqualTo(clicks));
         Assert.That(Playing(view.GetButtonGameObject("BT_A")), Is.EqualTo(look));

@@ -38,7 +38,7 @@ public sealed class TextControlTests : ControlTest
     public void A_style_sets_the_colour_and_switches_the_outline()
     {
         var view = Show("""
-            text Text/T "あ"
+            text Text/T Select=card "あ"
               + CircleOutLine
             """);
         var text = view.GetComponent<SpriteStudioEngineCustomText>("Text", "T")!;

@@ -9,16 +9,6 @@ public static class ShownParts
         .. Host.Current.World.FindComponents<Component>().Where(component => IsCalled(component, name)).Select(named => named.GameObject).Distinct(),
     ];
 
-    public static GameObject? Find(string name) => FindAll(name).FirstOrDefault();
-
-    /// <summary>A pixel at which a press reaches a part; null while it is hidden or covered.</summary>
-    /// <param name="index">Which of those of that name that can be reached.</param>
-    public static Vector2? PixelOf(string name, int index = 0) =>
-        FindAll(name).Select(HitTest.PixelOf).Where(pixel => pixel is not null).ElementAtOrDefault(index);
-
-    /// <summary>What the first part of that name says; null if there is none.</summary>
-    public static string? Read(string name) => Find(name) is { } part ? Read(part) : null;
-
     /// <summary>The first text, number or slider value on a part or below it; the number of the picture that cells were told to show.</summary>
     public static string Read(GameObject part) => part.GetComponentsBelow<Component>().Select(Says).FirstOrDefault(text => text is not null) ?? "";
 
@@ -32,6 +22,7 @@ public static class ShownParts
 
     private static string? Says(Component component) => component switch
     {
+        InputField field => field.Label?.Value,
         Text text => text.Value,
         SpriteStudioEngineCustomImageText digits => digits.text,
         Slider slider => $"{slider.Value:0.###}",
