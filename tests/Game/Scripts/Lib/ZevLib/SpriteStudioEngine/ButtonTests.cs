@@ -2,8 +2,11 @@ namespace Game.Tests;
 
 public sealed class ButtonTests : ControlTest
 {
+    /// <summary>Apart from the tap that any press on the screen makes.</summary>
     private static IEnumerable<string> Sounding =>
-        Host.Current.World.FindComponents<AudioSource>().Where(source => source.IsPlaying).Select(source => source.Clip!.Name);
+        from source in Host.Current.World.FindComponents<AudioSource>()
+        where source.IsPlaying && source.Clip!.Name != "se_0002"
+        select source.Clip!.Name;
 
     [SetUp]
     public void LoadSounds()
