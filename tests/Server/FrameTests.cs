@@ -1,0 +1,122 @@
+using System.Net;
+
+namespace Server.Tests;
+
+internal sealed class FrameTests : ServerTest
+{
+    private static readonly RequestGacha OneDraw = new() { gacha_code = "jewel_gacha", count = 1 };
+
+    [Test]
+    public async Task A_request_sent_many_times_at_once_is_paid_once_and_remembered_for_ten_minutes()
+    {
+        var client = await Sample();
+        var letter = client.Write("/gacha/jewel", OneDraw);
+        var replies = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => client.Send(letter)));
+        Assert.That(replies.Select(reply => reply.Text).Distinct().Count(), Is.EqualTo(1));
+        Assert.That((await PlayerOf(client)).wallet.hasCoins, Is.EqualTo(900));
+
+        // The game's counter starts anew with the game, so the same id with another body is another request.
+        await client.Send(client.Write("/gacha/jewel", OneDraw) with { Id = letter.Id });
+        Assert.That((await PlayerOf(client)).wallet.hasCoins, Is.EqualTo(800));
+
+        Clock.Now += TimeSpan.FromSeconds(599);
+        Assert.That((await client.Send(letter)).Text, Is.EqualTo(replies[0].Text));
+        Clock.Now += TimeSpan.FromSeconds(1);
+        Assert.That((await client.Send(letter)).As<ResponseGacha>().player.wallet.hasCoins, Is.EqualTo(700));
+    }
+
+    [Test]
+    public async Task A_lost_answer_is_repeated_after_the_server_was_killed()
+    {
+        using var server = new ServerProcess();
+        var client = new Client(server.Address) { Insists = true };
+        await client.Register();
+        await client.Do("/dbg/skip_tutorial");
+        var letter = client.Write("/gacha/jewel", OneDraw);
+        var lost = await client.Send(letter);
+
+        server.KillAndRestart();
+        Assert.That((await client.Send(letter)).Text, Is.EqualTo(lost.Text));
+        Assert.That((await PlayerOf(client)).wallet.hasCoins, Is.EqualTo(900));
+    }
+
+    [Test]
+    public async Task A_failure_in_the_middle_of_a_call_undoes_it_and_tells_only_the_log()
+    {
+        var client = await Sample();
+        Ledger.Rows(Options.DataFolder, "CREATE TRIGGER broken BEFORE INSERT ON answers BEGIN SELECT raise(FAIL, 'bad sector'); END");
+        var before = Stored();
+        var reply = await client.Call("/gacha/jewel", OneDraw);
+        Assert.That((reply.Status, reply.Text), Is.EqualTo((500, """{"error":"9999","msg":"Invalid"}""")));
+        Assert.That(Stored(), Is.EqualTo(before));
+        Assert.That(Log, Has.Some.Contains("bad sector"));
+        Assert.That((await PlayerOf(client)).wallet.hasCoins, Is.EqualTo(1000));
+        Log.Clear();
+    }
+
+    [Test]
+    public async Task Maintenance_refuses_every_call_and_keeps_the_pages_up()
+    {
+        var client = await Sample();
+        await Restart(Options with { Maintenance = true }, client);
+        foreach (var path in Routes.Game.Keys) Assert.That(await client.ErrorOf(path), Is.EqualTo("1007"), path);
+        Assert.That(await Get("content/1/cdn/help_html/maintenance.html"), Does.Contain("メンテナンス中"));
+    }
+
+    [Test]
+    public async Task Development_paths_answer_only_when_switched_on()
+    {
+        var client = await Sample();
+        Assert.That((await client.Call("/echo", """{"a":1}""")).Text, Is.EqualTo("""{"a":1}"""));
+        Assert.That((await Give(client, "cur_fp_70")).success.Single().db_present.amount, Is.EqualTo(70));
+        var sample = await Client.Http.GetByteArrayAsync(new Uri(Address, "api/dbg/sarlo"));
+        var key = File.ReadAllText(Path.Combine(Options.DataFolder, "test.key"));
+        Assert.That(Client.Decipher(sample, key), Is.EqualTo("this is test string"u8.ToArray()));
+
+        await Restart(Options with { Dev = false }, client);
+        foreach (var path in Routes.Dev.Keys.Append("/dbg/sarlo")) Assert.That((await client.Call(path)).Status, Is.EqualTo(404), path);
+        Assert.That(await Get("api/dbg/sarlo"), Is.Null);
+    }
+
+    [TestCase("content/1/cdn/AssetBundles/Android/2DBg/BG2D_001.bundle", "picture")]
+    [TestCase("content/7/cdn/AssetBundles/Android/bg2d_001.bundle.manifest", "CRC: 1\n")]
+    [TestCase("content/1/cdn/AssetBundles/Android/missing.bundle", null)]
+    [TestCase("content/1/cdn/AssetBundles/Android/..%2Fdata%2Fstore.key", null)]
+    [TestCase("content/1/cdn/help_html/..%2Fbalance.json", null)]
+    [TestCase("content/1/cdn/help_html/", "<h1>ヘルプ")]
+    [TestCase("content/1/cdn/help_html/Android/rights.html", "<h1>権利表記")]
+    [TestCase("content/1/cdn/help_html/gacha_retio.html", "SR：10％　R：40％")]
+    [TestCase("platform/api/information?game_id=1&device=sp", "<h1>お知らせ")]
+    [TestCase("platform/ntv/1/update/top?type=", "引き継ぎ")]
+    public async Task Files_are_found_by_name_and_nothing_else_is(string address, string? text)
+    {
+        Directory.CreateDirectory(Options.ArchiveFolder);
+        File.WriteAllText(Path.Combine(Options.ArchiveFolder, "bg2d_001.bundle"), "picture");
+        File.WriteAllText(Path.Combine(Options.ArchiveFolder, "bg2d_001.bundle.manifest"), "CRC: 1\n");
+        Assert.That(await Get(address), text == null ? Is.Null : Does.Contain(text));
+    }
+
+    [TestCase("skills.tsv", "2\tよーい", "1\tよーい", "skills.tsv:3: id 1 stands twice")]
+    [TestCase("orders.tsv", "cur_fp\t300", "cur_pf\t300", "orders.tsv:13: cur_pf is unknown")]
+    [TestCase("orders.tsv", "\tfollow\t", "\tfolow\t", "orders.tsv:13: unknown order_condition folow")]
+    [TestCase("shop.tsv", "\t120\t", "\t百二十\t", "shop.tsv:2: yen is no number")]
+    [TestCase("maps.tsv", "lane\t2\t1", "lane\t2\t4", "maps.tsv:3: parent 4 must stand above its child")]
+    [TestCase("maps.tsv", "lane\t5\t4\tgoal", "lane\t5\t4\theal", "maps.tsv:6: these links do not fit a heal")]
+    [TestCase("maps.tsv", "\tfork\t", "\tfrok\t", "the story limited_3_frok is missing")]
+    [TestCase("quests.tsv", "bdg_062", "", "each route of the map needs one reward")]
+    [TestCase("materials.tsv", "\t0\t0\t#C4473A", "\t601\t0\t#C4473A", "dye_shop.tsv:2: dye_red sells for more than it costs")]
+    [TestCase("draws.tsv", "60\t35", "60\t36", "draws.tsv:4: the rates must add up to 100")]
+    [TestCase("balance.json", "baseAp", "baseAP", "balance.json:")]
+    public async Task A_mistake_in_the_game_data_stops_the_start_and_is_named(string file, string text, string wrong, string message)
+    {
+        var options = WithData(file, text, wrong);
+        await Assert.ThatAsync(() => LocalServer.StartAsync(options), Throws.TypeOf<InvalidDataException>().With.Message.Contains(message));
+    }
+
+    /// <summary>Null for "not found".</summary>
+    private async Task<string?> Get(string address)
+    {
+        using var response = await Client.Http.GetAsync(new Uri(Address, address));
+        return response.StatusCode == HttpStatusCode.NotFound ? null : await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
+    }
+}

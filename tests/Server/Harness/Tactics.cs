@@ -1,0 +1,47 @@
+namespace Server.Tests;
+
+/// <summary>What any sensible player does.</summary>
+internal static class Tactics
+{
+    /// <summary>The four characters with the strongest own badges, the hero first, and the best of the rest as sub badges.</summary>
+    public static List<Packdata.QuestParty> BestParty(List<Packdata.Badge> badges, int hero = 0)
+    {
+        var ranked = badges.OrderByDescending(badge => badge.status.atk).Select(badge => badge.master_badge).ToList();
+        var mains = ranked.Where(badge => badge.chara_id != 0).DistinctBy(badge => badge.chara_id)
+            .OrderBy(badge => badge.chara_id != hero).Take(4).ToList();
+        var subs = ranked.Except(mains).ToList();
+        return
+        [
+            .. mains.Select((main, slot) => new Packdata.QuestParty
+            {
+                character_id = (int)main.chara_id,
+                main_badge_id = (int)main.id,
+                sub_badge_id = (int)(subs.ElementAtOrDefault(slot)?.id ?? 0),
+            }),
+        ];
+    }
+
+    /// <summary>Takes any road that is offered, and ends the quest; after a loss without a road, retires and returns null.</summary>
+    public static async Task<ResponseQuestExec?> Finish(this Client client, Packdata.QuestCache cache, Random random)
+    {
+        while (cache.is_end == 0)
+        {
+            var roads = cache.map.FindNode(cache.current_node)!.links.FindAll(link => cache.resumable_nodes.Contains(link.node_id));
+            if (roads.Count == 0)
+            {
+                await client.Do("/quest/retire");
+                return null;
+            }
+            cache = (await client.Call<ResponseQuestExec>("/quest/resume", new { resume_node = random.Pick(roads).node_id })).cache;
+        }
+        return await client.Call<ResponseQuestExec>("/quest/end");
+    }
+
+    public static async Task CollectEverything(this Client client)
+    {
+        var orders = (await client.Call<ResponseOrderList>("/order/list")).orders;
+        await client.Do("/order/receive", new { order_ids = orders.Select(order => order.master_order.id) });
+        var presents = (await client.Call<ResponsePboxList>("/pbox/list")).presents.Where(present => present.received_at_ut == 0);
+        await client.Do("/pbox/receive", new { present_ids = presents.Select(present => present.db_present.id).Take(100) });
+    }
+}

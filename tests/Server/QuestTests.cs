@@ -1,0 +1,123 @@
+namespace Server.Tests;
+
+internal sealed class QuestTests : ServerTest
+{
+    private const int Hardest = 39;
+
+    [Test]
+    public async Task The_first_win_pays_out_brings_level_two_and_opens_the_next_chapter()
+    {
+        var client = await Newcomer();
+        var helper = (await client.Call<ResponseFollowList>("/follow/list")).recommends[0];
+        var started = await Start(client, quest: 1, helper: helper.cache_key);
+        Assert.That(started.user_resources!.player_pack.db_player.ap, Is.EqualTo(17));
+        Assert.That(await client.ErrorOf("/home"), Is.EqualTo("10010"));
+        Assert.That(await client.ErrorOf("/quest/start", new { quest_id = 1 }), Is.EqualTo("10010"));
+
+        var ended = (await client.Finish(started.cache, new(1)))!;
+        var result = ended.update_result!;
+        int InChests(string code) => result.chests.Where(chest => chest.master!.code == code).Sum(chest => chest.db_present.amount);
+        Assert.That((result.player_before.level, result.player_now.level, result.player_now.ap), Is.EqualTo((1, 2, 22)));
+        Assert.That((result.PlayerExp, result.Credit - InChests("cur_money")), Is.EqualTo((80, 250)));
+        Assert.That(result.player_now.follow_point - InChests("cur_fp"), Is.EqualTo(510));
+        Assert.That(result.members_before.Zip(result.members_now, (before, now) => now.db_character.love_exp - before.db_character.love_exp),
+            Is.EqualTo(new[] { 40, 40, 40, 40 }));
+        Assert.That(result.emblems_now.Select(crest => crest.db_emblem.experience), Is.EqualTo(new[] { 0, 40, 20, 20 }));
+        Assert.That((result.ending_reward!.flags!.code, ended.cache.follow!.nuid), Is.EqualTo(("flag_motion_005_2", helper.nuid)));
+        Assert.That(await client.ErrorOf("/quest/end"), Is.EqualTo("10001"));
+
+        var list = await client.Call<ResponseQuestList>("/quest/list");
+        Assert.That((list.progress.Single().CompleteRate, list.ClearedQuestNum), Is.EqualTo((100, 1)));
+        Assert.That(list.new_quests.Select(quest => quest.master_quest.id), Does.Contain(2).And.Not.Contain(3));
+        var stories = (await client.Call<ResponseAdventureList>("/collection/adventure_list")).adventures;
+        Assert.That(stories.Where(story => story.character_id == 5).Select(story => story.asset_id),
+            Is.EqualTo(new[] { "main_05_1_open", "main_05_1_close" }));
+
+        await client.Do("/follow/new", new { follow_ids = new[] { helper.nuid } });
+        ended = (await client.Finish((await Start(client, quest: 1, helper: helper.cache_key)).cache, new(1)))!;
+        Assert.That((ended.update_result!.ending_reward, ended.cache.follow), Is.EqualTo(((object?)null, (object?)null)));
+    }
+
+    [Test]
+    public async Task Badges_that_cannot_be_worn_count_as_none()
+    {
+        var client = await Sample();
+        Packdata.QuestParty[] members =
+        [
+            new() { character_id = 6, main_badge_id = 2, sub_badge_id = 6 },
+            new(),
+            new() { character_id = 7, main_badge_id = 9, sub_badge_id = 9 },
+        ];
+        var cache = (await client.Call<ResponseQuestExec>("/quest/start", new { quest_id = 1, members })).cache;
+        Assert.That(cache.members.Select(member => (member.total_atk, member.total_hp)), Is.EqualTo(new[] { (1, 10), (400, 1200) }));
+    }
+
+    [Test]
+    public async Task A_lost_battle_can_only_be_continued_against_the_wounded_enemy_or_given_up()
+    {
+        var client = await Newcomer();
+        var lost = (await Start(client, Hardest)).cache.history[^1];
+        Assert.That((lost.battle!.is_win, lost.hp), Is.EqualTo((0, 0)));
+        Assert.That(await client.ErrorOf("/quest/end"), Is.EqualTo("10001"));
+        Assert.That(await client.ErrorOf("/quest/resume", new { resume_node = lost.node_id + 1 }), Is.EqualTo("9999"));
+
+        var again = await client.Call<ResponseQuestExec>("/quest/continue");
+        var rematch = again.cache.history[0];
+        Assert.That((rematch.node_id, rematch.battle!.enemy.hp), Is.EqualTo((lost.node_id, $"{lost.battle.final_enemy_hp}")));
+        Assert.That((rematch.battle.initial_ally_hp, again.user_resources!.player_pack.wallet.hasCoins), Is.EqualTo((2700, 200)));
+        Assert.That((await client.Call<ResponseQuestExec>("/quest/get_cache")).cache.history.Select(step => step.node_id), Is.EqualTo(new[] { 1, 2, 3 }));
+
+        await client.Do("/gacha/jewel", new { gacha_code = "jewel_gacha", count = 1 });
+        await client.Do("/costume/increase_capacity");
+        Assert.That(await client.ErrorOf("/quest/continue"), Is.EqualTo("10005"));
+        await client.Do("/quest/retire");
+        Assert.That(await client.ErrorOf("/quest/start", new { quest_id = Hardest }), Is.EqualTo("10003"));
+    }
+
+    [Test]
+    public async Task Event_quests_pay_their_resources()
+    {
+        var client = await Newcomer();
+        await client.Finish((await Start(client, quest: 40)).cache, new(1));
+        var resources = (await client.Call<ResponseEventHome>("/event/home")).events[0];
+        Assert.That((resources.GetResourcce(1), resources.GetResourcce(2)), Is.EqualTo((5u, 1u)));
+    }
+
+    [Test]
+    public async Task Every_quest_can_be_completed_and_choosing_a_road_again_brings_the_same_luck()
+    {
+        var (client, random) = (await Sample(), new Random(1));
+        await Give(client, "cur_money", 9_000_000);
+        await Give(client, "cur_crystal", 90_000);
+        foreach (var badge in Data.Badges.Values.Where(badge => badge.rarity >= 4 && badge.id != 3))
+        {
+            var level = (await Give(client, badge.code)).convergence.FirstOrDefault()?.badge.db_badge.level ?? 1;
+            await client.Do("/badge/enhance", new { badge_id = badge.id, level_plus = badge.max_level - level });
+        }
+
+        foreach (var quest in Data.QuestRules)
+        {
+            HashSet<int> routes = [];
+            for (var tries = 0; routes.Count < quest.Rewards.Count; tries++)
+            {
+                Assert.That(tries, Is.LessThan(40), $"quest {quest.Id}");
+                Clock.Now += TimeSpan.FromHours(1);
+                var cache = (await Start(client, quest.Id, hero: tries % 2 == 0 ? quest.Hero : 1)).cache;
+                if (cache.resumable_nodes is [var first, var second])
+                {
+                    var once = await client.Call("/quest/resume", new { resume_node = second });
+                    await client.Do("/quest/resume", new { resume_node = first });
+                    Assert.That((await client.Call("/quest/resume", new { resume_node = second })).Text, Is.EqualTo(once.Text));
+                }
+                routes.Add((await client.Finish(cache, random))!.cache.end_id);
+            }
+        }
+        Assert.That((await client.Call<ResponseQuestList>("/quest/list")).progress.Select(quest => quest.CompleteRate), Has.Exactly(42).EqualTo(100));
+    }
+
+    private static async Task<ResponseQuestExec> Start(Client client, int quest, string helper = "", int hero = 0)
+    {
+        var members = Tactics.BestParty((await client.Call<ResponseBadgeList>("/badge/list")).badges, hero);
+        return await client.Call<ResponseQuestExec>("/quest/start", new { quest_id = quest, cache_key = helper, members });
+    }
+}
