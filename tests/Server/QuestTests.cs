@@ -102,7 +102,7 @@ internal sealed class QuestTests : ServerTest
             {
                 Assert.That(tries, Is.LessThan(40), $"quest {quest.Id}");
                 Clock.Now += TimeSpan.FromHours(1);
-                var cache = (await Start(client, quest.Id, hero: tries % 2 == 0 ? quest.Hero : 1)).cache;
+                var cache = (await Start(client, quest.Id, with: quest.Hero, without: tries % 2 * quest.Hero)).cache;
                 if (cache.resumable_nodes is [var first, var second])
                 {
                     var once = await client.Call("/quest/resume", new { resume_node = second });
@@ -115,9 +115,9 @@ internal sealed class QuestTests : ServerTest
         Assert.That((await client.Call<ResponseQuestList>("/quest/list")).progress.Select(quest => quest.CompleteRate), Has.Exactly(42).EqualTo(100));
     }
 
-    private static async Task<ResponseQuestExec> Start(Client client, int quest, string helper = "", int hero = 0)
+    private static async Task<ResponseQuestExec> Start(Client client, int quest, string helper = "", int with = 0, int without = 0)
     {
-        var members = Tactics.BestParty((await client.Call<ResponseBadgeList>("/badge/list")).badges, hero);
+        var members = Tactics.BestParty((await client.Call<ResponseBadgeList>("/badge/list")).badges, with, without);
         return await client.Call<ResponseQuestExec>("/quest/start", new { quest_id = quest, cache_key = helper, members });
     }
 }

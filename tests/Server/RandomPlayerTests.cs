@@ -8,7 +8,7 @@ internal sealed class RandomPlayerTests : ServerTest
 
     // Mostly numbers that name something, now and then one that is meant to hurt.
     private static readonly Gen<int> Number = Gen.Frequency(
-        (5, Gen.Int[1, 5]), (4, Gen.Int[1, 42]), (1, Gen.Const(0, -1, -100, 100, 9999, int.MaxValue, int.MinValue)));
+        (5, Gen.Int[1, 5]), (4, Gen.Int[1, 42]), (1, AnyOf(0, -1, -100, 100, 9999, int.MaxValue, int.MinValue)));
 
     private static readonly Move[] Moves =
     [
@@ -40,7 +40,7 @@ internal sealed class RandomPlayerTests : ServerTest
     [Test]
     public async Task Whatever_a_player_sends_in_whatever_order_they_get_nothing_for_nothing()
     {
-        var steps = Gen.Select(Gen.Const(Moves), Number.Array[4], Gen.Int[0, 3600]).Array[40, 80];
+        var steps = Gen.Select(AnyOf(Moves), Number.Array[4], Gen.Int[0, 3600]).Array[40, 80];
         var accepted = new HashSet<string>();
         await steps.SampleAsync(
             async plan =>
@@ -71,6 +71,8 @@ internal sealed class RandomPlayerTests : ServerTest
             iter: 30, threads: 1);
         Assert.That(accepted, Has.Count.AtLeast(20), "the player must get somewhere");
     }
+
+    private static Gen<T> AnyOf<T>(params T[] values) => Gen.Int[0, values.Length - 1].Select(index => values[index]);
 
     private static Packdata.QuestParty Member(int character, int main, int sub) =>
         new() { character_id = character, main_badge_id = main, sub_badge_id = sub };

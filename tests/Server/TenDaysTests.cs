@@ -84,11 +84,12 @@ internal sealed class TenDaysTests : ServerTest
         var (members, list) = (await client.Call<ResponseMemberList>("/member/list"), await client.Call<ResponseQuestList>("/quest/list"));
         var attack = Worn(members.badges).Sum(badge => badge.status.atk);
         var quest = list.new_quests.Concat(list.progress)
-            .Where(quest => attack > lostWithAttack.GetValueOrDefault(quest.master_quest.id) * 1.2)
+            .Where(quest => attack > lostWithAttack.GetValueOrDefault(quest.master_quest.id) * 1.1)
             .MinBy(quest => (quest.CompleteRate == 100, quest.IsCleared, quest.CompleteRate < 100 ? (int)quest.master_quest.difficulty : random.Next()))!
             .master_quest;
         var helper = (await client.Call<ResponseFollowList>("/follow/list")).recommends[0].cache_key;
-        var party = Tactics.BestParty(members.badges, hero: random.Next(2) * (int)quest.required_character);
+        var hero = (int)quest.required_character;
+        var party = Tactics.BestParty(members.badges, with: hero, without: random.Next(2) * hero);
 
         Reply started;
         while ((started = await client.Call("/quest/start", new { quest_id = quest.id, cache_key = helper, members = party })).Error == "10003")

@@ -57,7 +57,7 @@ internal sealed class WireTests : ServerTest
         ("/quest/start", $$"""{"quest_id":1,"cache_key":"","members":{{Party}}}""", "cache update_result user_resources", "players runs"),
         ("/quest/get_cache", "{}", "cache user_resources", ""),
         ("/quest/resume", """{"resume_node":2}""", "cache user_resources", ""),
-        ("/quest/end", "{}", "cache update_result user_resources", "characters crests goods ledger orders players quests runs"),
+        ("/quest/end", "{}", "cache update_result user_resources", "characters crests ledger orders players quests runs"),
         ("/quest/start", $$"""{"quest_id":39,"cache_key":"","members":{{Party}}}""", "cache update_result user_resources", "players runs"),
         ("/quest/continue", "{}", "cache user_resources", "ledger players runs"),
         ("/quest/retire", "{}", "cache user_resources", "runs"),
@@ -76,9 +76,6 @@ internal sealed class WireTests : ServerTest
         ("/gacha/friend", """{"gacha_code":"","count":1,"use_ticket":0}""", Drawn, "badges ledger orders players"),
     ];
 
-    // What may come with luck: a drawn badge brings its character.
-    private static readonly string[] WithNewCharacter = ["characters", "costumes", "goods"];
-
     [Test]
     public async Task Every_path_answers_its_keys_changes_its_tables_and_has_no_second_effect()
     {
@@ -92,12 +89,13 @@ internal sealed class WireTests : ServerTest
         foreach (var (path, request, keys, changes) in Calls)
         {
             var before = Stored();
-            var json = request.Replace("SESSION", session).Replace("RECEIPT", receipt.payment_data).Replace("SIGNATURE", receipt.payment_signature);
+            var json = request.Replace("SESSION", session)
+                .Replace("RECEIPT", receipt.payment_data).Replace("SIGNATURE", receipt.payment_signature);
             var letter = client.Write(path, json);
             var reply = await client.Send(letter);
             var after = Stored();
             var tables = before.Except(after).Concat(after.Except(before)).Select(row => row.Split('|')[0])
-                .Except(["answers", "sqlite_sequence", .. path.StartsWith("/gacha") ? WithNewCharacter : []]);
+                .Except(["answers", "sqlite_sequence", .. Words(ChangedByLuck(path))]);
             Assert.That(reply.As<Dictionary<string, JsonElement>>().Keys, Is.EquivalentTo(Words(keys)), path);
             Assert.That(tables, Is.EquivalentTo(Words(changes)), path);
 
@@ -105,6 +103,10 @@ internal sealed class WireTests : ServerTest
             Assert.That((await client.Send(letter)).Text, Is.EqualTo(reply.Text), path);
             Assert.That(Stored(), Is.EqualTo(after), path);
         }
+
+        // A drawn badge may bring its character, and a chest may hold goods.
+        static string ChangedByLuck(string path) =>
+            path switch { "/gacha/jewel" or "/gacha/friend" => "characters costumes goods", "/quest/end" => "goods", _ => "" };
 
         static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
     }
@@ -129,7 +131,7 @@ internal sealed class WireTests : ServerTest
             foreach (var body in unopenable) await ExpectRefusal(good with { Body = body }, "1001");
             if (key != null) await ExpectRefusal(good with { Token = "unknown" }, "1001");
 
-            string[] unreadable = ["", "null", "[]", "emptyjson", request[..^1], """{"device":null}""", """{"device":"\ud800"}"""];
+            string[] unreadable = [" ", "null", "[]", "emptyjson", request[..^1], """{"device":null}""", """{"device":"\ud800"}"""];
             foreach (var json in unreadable) await ExpectRefusal(client.Write(path, json), "9999");
         }
         Assert.That(Stored(), Is.EqualTo(before));

@@ -3,12 +3,12 @@ namespace Server.Tests;
 /// <summary>What any sensible player does.</summary>
 internal static class Tactics
 {
-    /// <summary>The four characters with the strongest own badges, the hero first, and the best of the rest as sub badges.</summary>
-    public static List<Packdata.QuestParty> BestParty(List<Packdata.Badge> badges, int hero = 0)
+    /// <summary>The four characters with the strongest own badges, and the best of the rest as sub badges.</summary>
+    public static List<Packdata.QuestParty> BestParty(List<Packdata.Badge> badges, int with = 0, int without = 0)
     {
         var ranked = badges.OrderByDescending(badge => badge.status.atk).Select(badge => badge.master_badge).ToList();
-        var mains = ranked.Where(badge => badge.chara_id != 0).DistinctBy(badge => badge.chara_id)
-            .OrderBy(badge => badge.chara_id != hero).Take(4).ToList();
+        var mains = ranked.Where(badge => badge.chara_id != 0 && badge.chara_id != without).DistinctBy(badge => badge.chara_id)
+            .OrderBy(badge => badge.chara_id != with).Take(4).ToList();
         var subs = ranked.Except(mains).ToList();
         return
         [
