@@ -9,8 +9,6 @@ internal static class ServerFigures
 {
     private const int Players = 200;
     private const int Kills = 5;
-    private const int Jewels = 900_000;
-    private const int SampleJewels = 1_000;
 
     /// <summary>How long /home takes when 200 accounts ask for it without a pause for 20 s. Most of it is waiting for their turn.</summary>
     [Measures("server.home.ms")]
@@ -65,13 +63,15 @@ internal static class ServerFigures
         var client = new Client(server.Address) { Insists = true };
         await client.Register();
         await client.Do("/dbg/skip_tutorial");
-        foreach (var code in new[] { $"cur_crystal_{Jewels}", "cur_fp_900000", "cur_money_9000000" })
+        foreach (var code in new[] { "cur_crystal_900000", "cur_fp_900000", "cur_money_9000000" })
         {
             await client.Do("/dbg/present", new { code });
         }
         await client.CollectEverything();
-        return new Visitor(client, load);
+        return new Visitor(client, load, await JewelsOf(client));
     })).Result;
+
+    private static async Task<int> JewelsOf(Client client) => (await client.Call<ResponseGetSummary>("/coin/get_summary")).has_coins;
 
     private sealed class Load
     {
@@ -85,14 +85,13 @@ internal static class ServerFigures
         }).Append(end));
     }
 
-    private sealed class Visitor(Client client, Load load)
+    private sealed class Visitor(Client client, Load load, int jewels)
     {
         private const int DrawPrice = 100;
         private const int RecoveryPrice = 100;
 
         private static readonly Packdata.QuestParty[] Party = [new() { character_id = 5, main_badge_id = 3, sub_badge_id = 62 }];
 
-        private int jewels = SampleJewels + Jewels;
         private int visits;
 
         public async Task<Reply> Time(string path, object? request = null)
@@ -107,7 +106,8 @@ internal static class ServerFigures
         /// <summary>The calls of a player who looks in, plays a quest, draws, and polishes a badge.</summary>
         public async Task Visit()
         {
-            foreach (var path in new[] { "/home", "/order/list", "/pbox/list", "/member/list", "/quest/list", "/follow/list" }) await Time(path);
+            string[] lists = ["/home", "/order/list", "/pbox/list", "/member/list", "/quest/list", "/follow/list"];
+            foreach (var path in lists) await Time(path);
             if (++visits % 5 == 0)
             {
                 await Time("/supply/ap_recover", new { use_rj = RecoveryPrice });
@@ -125,7 +125,7 @@ internal static class ServerFigures
             if (visits < 200) await Time("/badge/enhance", new { badge_id = badges[visits % badges.Length], level_plus = 1 });
         }
 
-        public async Task<bool> HasItsJewels() => (await client.Call<ResponseGetSummary>("/coin/get_summary")).has_coins == jewels;
+        public async Task<bool> HasItsJewels() => await JewelsOf(client) == jewels;
 
         private static int JewelsIn(List<Packdata.Present> chests) =>
             chests.Where(chest => chest.jewels != null).Sum(chest => chest.db_present.amount);

@@ -6,7 +6,7 @@ public sealed record ServerOptions
     /// <summary>Holds the accounts and the store's key; made when missing.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary><c>content/server</c>. The tables that the builder reads too are expected beside it, in <c>world</c>.</summary>
+    /// <summary><c>content/server</c>. The tables that the builder reads too are found in the folders beside it.</summary>
     public required string GameDataFolder { get; init; }
 
     /// <summary>The packed archives and their manifests.</summary>

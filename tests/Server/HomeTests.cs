@@ -40,7 +40,8 @@ internal sealed class HomeTests : ServerTest
         var reply = await client.Call<ResponsePlayerUpdate>("/player/update", new RequestPlayerUpdate { fav_character = own });
         Assert.That((reply.playerdb.fav_character, reply.playerdb.nickname, reply.user.name), Is.EqualTo((own, "相席の転校生", "相席の転校生です")));
 
-        Assert.That(await other.ErrorOf("/player/update", new RequestPlayerUpdate { name = "新しい名前", fav_character = own }), Is.EqualTo("9999"));
+        var foreign = new RequestPlayerUpdate { name = "新しい名前", fav_character = own };
+        Assert.That(await other.ErrorOf("/player/update", foreign), Is.EqualTo("9999"));
         Assert.That((await PlayerOf(other)).db_user.name, Is.EqualTo("相席の転校生です"));
     }
 

@@ -29,7 +29,8 @@ internal sealed class PurchaseTests : ServerTest
 
         Assert.That(error, Is.EqualTo(at == Break.AfterTheCredit ? "12001" : ""));
         var player = await PlayerOf(client);
-        Assert.That((player.wallet.hasPaidCoins, player.wallet.hasFreeCoins, player.db_player.shop_jewel_bought), Is.EqualTo((500, 400, 1)));
+        Assert.That((player.wallet.hasPaidCoins, player.wallet.hasFreeCoins), Is.EqualTo((500, 400)));
+        Assert.That(player.db_player.shop_jewel_bought, Is.EqualTo(1));
     }
 
     [Test]

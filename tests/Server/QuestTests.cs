@@ -20,8 +20,8 @@ internal sealed class QuestTests : ServerTest
         Assert.That((result.player_before.level, result.player_now.level, result.player_now.ap), Is.EqualTo((1, 2, 22)));
         Assert.That((result.PlayerExp, result.Credit - InChests("cur_money")), Is.EqualTo((80, 250)));
         Assert.That(result.player_now.follow_point - InChests("cur_fp"), Is.EqualTo(510));
-        Assert.That(result.members_before.Zip(result.members_now, (before, now) => now.db_character.love_exp - before.db_character.love_exp),
-            Is.EqualTo(new[] { 40, 40, 40, 40 }));
+        Assert.That(result.members_before.Select(member => member.db_character.love_exp), Is.EqualTo(new[] { 0, 0, 0, 0 }));
+        Assert.That(result.members_now.Select(member => member.db_character.love_exp), Is.EqualTo(new[] { 40, 40, 40, 40 }));
         Assert.That(result.emblems_now.Select(crest => crest.db_emblem.experience), Is.EqualTo(new[] { 0, 40, 20, 20 }));
         Assert.That((result.ending_reward!.flags!.code, ended.cache.follow!.nuid), Is.EqualTo(("flag_motion_005_2", helper.nuid)));
         Assert.That(await client.ErrorOf("/quest/end"), Is.EqualTo("10001"));
@@ -65,7 +65,8 @@ internal sealed class QuestTests : ServerTest
         var rematch = again.cache.history[0];
         Assert.That((rematch.node_id, rematch.battle!.enemy.hp), Is.EqualTo((lost.node_id, $"{lost.battle.final_enemy_hp}")));
         Assert.That((rematch.battle.initial_ally_hp, again.user_resources!.player_pack.wallet.hasCoins), Is.EqualTo((2700, 200)));
-        Assert.That((await client.Call<ResponseQuestExec>("/quest/get_cache")).cache.history.Select(step => step.node_id), Is.EqualTo(new[] { 1, 2, 3 }));
+        var whole = await client.Call<ResponseQuestExec>("/quest/get_cache");
+        Assert.That(whole.cache.history.Select(step => step.node_id), Is.EqualTo(new[] { 1, 2, 3 }));
 
         await client.Do("/gacha/jewel", new { gacha_code = "jewel_gacha", count = 1 });
         await client.Do("/costume/increase_capacity");
@@ -112,7 +113,8 @@ internal sealed class QuestTests : ServerTest
                 routes.Add((await client.Finish(cache, random))!.cache.end_id);
             }
         }
-        Assert.That((await client.Call<ResponseQuestList>("/quest/list")).progress.Select(quest => quest.CompleteRate), Has.Exactly(42).EqualTo(100));
+        var list = await client.Call<ResponseQuestList>("/quest/list");
+        Assert.That(list.progress.Select(quest => quest.CompleteRate), Has.Exactly(42).EqualTo(100));
     }
 
     private static async Task<ResponseQuestExec> Start(Client client, int quest, string helper = "", int with = 0, int without = 0)

@@ -48,14 +48,16 @@ internal sealed class RandomPlayerTests : ServerTest
                 var client = await Sample();
                 var nuid = (await PlayerOf(client)).db_player.nuid;
                 var first = new[] { "presents", "characters", "costumes" }.ToDictionary(
-                    table => table, table => int.Parse(Ledger.Rows(Options.DataFolder, $"SELECT min(id) FROM {table} WHERE nuid = {nuid}")[0]));
+                    table => table,
+                    table => int.Parse(Ledger.Rows(Options.DataFolder, $"SELECT min(id) FROM {table} WHERE nuid = {nuid}")[0]));
                 var before = Holdings(nuid);
                 foreach (var (move, numbers, seconds) in plan)
                 {
                     Clock.Now += TimeSpan.FromSeconds(seconds);
                     var reply = await client.Call(move.Path, move.Request?.Invoke(numbers, first));
                     var after = Holdings(nuid);
-                    var changes = after.Keys.Union(before.Keys).Select(key => after.GetValueOrDefault(key) - before.GetValueOrDefault(key)).ToList();
+                    var changes = after.Keys.Union(before.Keys)
+                        .Select(key => after.GetValueOrDefault(key) - before.GetValueOrDefault(key)).ToList();
                     var isHonest = reply.Status switch
                     {
                         200 => Gifts.Contains(move.Path) || changes.Min() < 0 || (changes.Max() == 0 && move.Path != "/supply/ap_recover"),

@@ -13,7 +13,8 @@ internal sealed class RewardTests : ServerTest
         Assert.That(received.overflow.Single().overflow_credit, Is.EqualTo(200));
 
         var home = await client.Call<ResponseHome>("/home");
-        Assert.That(home.characters.Single(pack => pack.master_character.id == 8).costume.Single().master.code, Is.EqualTo("cos_uniform_008"));
+        Assert.That(home.characters.Single(pack => pack.master_character.id == 8).costume.Single().master.code,
+            Is.EqualTo("cos_uniform_008"));
         Assert.That(home.flags.Where(flag => flag.master_flag.character_id == 8).Select(flag => flag.db_flag.type),
             Is.EquivalentTo(new[] { 20001, 50001, 60001, 70001 }));
     }
@@ -34,7 +35,8 @@ internal sealed class RewardTests : ServerTest
         await Give(client, "cur_money", 44_100);
         list = await client.Call<ResponseBadgeList>("/badge/enhance", new { badge_id = 2, level_plus = 30 });
         var top = Own(list);
-        Assert.That((top.status.atk, top.status.hp, top.estimated.plus5.plus_level, top.skills[1].is_available), Is.EqualTo((750, 2250, 0, 1)));
+        Assert.That((top.status.atk, top.status.hp), Is.EqualTo((750, 2250)));
+        Assert.That((top.estimated.plus5.plus_level, top.skills[1].is_available), Is.EqualTo((0, 1)));
 
         await client.Do("/player/update", new RequestPlayerUpdate { fav_sub_badge = 2 });
         var player = (await client.Call<ResponseBadgeList>("/badge/sell", new { badge_ids = new[] { 2 } })).db_player;
@@ -53,7 +55,8 @@ internal sealed class RewardTests : ServerTest
 
         Clock.Now += TimeSpan.FromDays(90);
         await client.Do("/costume/increase_capacity");
-        var late = await client.Call<ResponsePboxReceive>("/pbox/receive", new { present_ids = new[] { wardrobe.failed[0].db_present.id } });
+        int[] present_ids = [wardrobe.failed[0].db_present.id];
+        var late = await client.Call<ResponsePboxReceive>("/pbox/receive", new { present_ids });
         Assert.That((late.all.Count, late.after.Count(present => present.received_at_ut == 0)), Is.EqualTo((0, 0)));
     }
 
@@ -87,7 +90,8 @@ internal sealed class RewardTests : ServerTest
     [TestCase("/gacha/jewel", "jewel_gacha", "cur_crystal", 800, "9001")]
     [TestCase("/gacha/jewel", "pickup_gacha", "cur_crystal", 800, "9001")]
     [TestCase("/gacha/friend", "friend_gacha", "cur_fp", 900, "9002")]
-    public async Task A_draw_takes_its_price_and_keeps_the_odds_it_shows(string path, string gacha_code, string money, int price, string broke)
+    public async Task A_draw_takes_its_price_and_keeps_the_odds_it_shows(
+        string path, string gacha_code, string money, int price, string broke)
     {
         const int Rounds = 200;
         var client = await Newcomer();
@@ -105,7 +109,8 @@ internal sealed class RewardTests : ServerTest
         Assert.That(await client.ErrorOf(path, new { gacha_code, count = 9 }), Is.EqualTo(broke));
         Assert.That(shown.rates.Sum(rate => double.Parse(rate.rate)), Is.EqualTo(100).Within(0.3));
         double Percent(Func<MasterData.Badge, bool> counts) => 100.0 * drawn.Count(counts) / (Rounds * 9);
-        Assert.That(Enumerable.Range(1, 4).Select(rarity => Percent(badge => badge.rarity == rarity)), Is.EqualTo(shown.rarity_rates).Within(3));
+        Assert.That(Enumerable.Range(1, 4).Select(rarity => Percent(badge => badge.rarity == rarity)),
+            Is.EqualTo(shown.rarity_rates).Within(3));
         Assert.That(shown.elements.Select(element => Percent(badge => badge.id == element.master_badge.id)),
             Is.EqualTo(shown.rates.Select(rate => double.Parse(rate.rate))).Within(2));
     }
@@ -130,7 +135,8 @@ internal sealed class RewardTests : ServerTest
         var client = await Sample();
         var reply = await client.Call<ResponseTradeExec>("/trade/exec", new { shop_content_id = 4 });
         Assert.That(reply.materials.Select(pack => pack.master_material.code), Does.Contain("kit_cos_013"));
-        Assert.That((reply.events[0].GetResourcce(1), reply.trades[3].EnableCount, reply.trades[0].db_trade), Is.EqualTo((5u, 0, (object?)null)));
+        Assert.That((reply.events[0].GetResourcce(1), reply.trades[3].EnableCount), Is.EqualTo((5u, 0)));
+        Assert.That(reply.trades[0].db_trade, Is.Null);
         Assert.That(await client.ErrorOf("/trade/exec", new { shop_content_id = 4 }), Is.EqualTo("6003"));
 
         await client.Do("/trade/exec", new { shop_content_id = 2 });

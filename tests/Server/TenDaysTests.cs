@@ -24,7 +24,8 @@ internal sealed class TenDaysTests : ServerTest
             (wins, losses) = (0, 0);
             if (pays && day % 3 == 0)
             {
-                await client.Do("/payment/submit", StandInStore.Charge(Options.DataFolder, "jewel_1500", await client.Prepare("jewel_1500")));
+                var payment = await client.Prepare("jewel_1500");
+                await client.Do("/payment/submit", StandInStore.Charge(Options.DataFolder, "jewel_1500", payment));
             }
             foreach (var hour in hours)
             {
@@ -46,10 +47,12 @@ internal sealed class TenDaysTests : ServerTest
         client = await Newcomer();
         await client.Do("/home");
         await client.CollectEverything();
-        Assert.That((await client.Call<ResponseGacha>("/gacha/jewel", new { gacha_code = "jewel_gacha", count = 9 })).player.wallet.hasCoins, Is.EqualTo(500));
+        var draw = await client.Call<ResponseGacha>("/gacha/jewel", new { gacha_code = "jewel_gacha", count = 9 });
+        Assert.That(draw.player.wallet.hasCoins, Is.EqualTo(500));
         while (await PlayQuest(recovers: false, pays: false)) { }
         Assert.That((await PlayerOf(client)).db_player.level, Is.AtLeast(6));
-        Assert.That((wins, losses), Is.EqualTo((Math.Max(wins, 15), 0)));
+        Assert.That(wins, Is.AtLeast(15));
+        Assert.That(losses, Is.Zero);
     }
 
     private async Task Visit(int quests, bool pays)
@@ -85,14 +88,15 @@ internal sealed class TenDaysTests : ServerTest
         var attack = Worn(members.badges).Sum(badge => badge.status.atk);
         var quest = list.new_quests.Concat(list.progress)
             .Where(quest => attack > lostWithAttack.GetValueOrDefault(quest.master_quest.id) * 1.1)
-            .MinBy(quest => (quest.CompleteRate == 100, quest.IsCleared, quest.CompleteRate < 100 ? (int)quest.master_quest.difficulty : random.Next()))!
+            .MinBy(quest => quest.CompleteRate < 100 ? (quest.IsCleared ? 1 : 0, (int)quest.master_quest.difficulty) : (2, random.Next()))!
             .master_quest;
         var helper = (await client.Call<ResponseFollowList>("/follow/list")).recommends[0].cache_key;
         var hero = (int)quest.required_character;
         var party = Tactics.BestParty(members.badges, with: hero, without: random.Next(2) * hero);
+        var request = new { quest_id = quest.id, cache_key = helper, members = party };
 
         Reply started;
-        while ((started = await client.Call("/quest/start", new { quest_id = quest.id, cache_key = helper, members = party })).Error == "10003")
+        while ((started = await client.Call("/quest/start", request)).Error == "10003")
         {
             if (!(recovers && await Recover(0)) && !(pays && await Recover(100))) return false;
         }

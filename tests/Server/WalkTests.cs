@@ -38,13 +38,13 @@ internal sealed class WalkTests
     [Test]
     public void The_story_of_a_talk_branch_ends_on_each_of_its_roads()
     {
-        var forks = Data.QuestRules.SelectMany(quest => quest.Map.Where(node => node.Type == NodeType.TalkBranch), (quest, node) => (quest, node));
+        var forks = from quest in Data.QuestRules from node in quest.Map where node.Type == NodeType.TalkBranch select (quest, node);
         Assert.That(forks, Is.Not.Empty);
         foreach (var (quest, node) in forks)
         {
             var story = File.ReadAllText(Path.Combine(Folder, "../world/stories", $"{quest.Story}{node.Story}.story"));
-            var endings = Regex.Matches(story, """NextScenarioID="(\d*)"|^\s*end$""", RegexOptions.Multiline).Select(end => end.Groups[1].Value);
-            Assert.That(endings, Is.EquivalentTo(quest.LinksOf(node).Select(link => $"{link.Id}")));
+            var endings = Regex.Matches(story, """NextScenarioID="(\d*)"|^\s*end$""", RegexOptions.Multiline);
+            Assert.That(endings.Select(end => end.Groups[1].Value), Is.EquivalentTo(quest.LinksOf(node).Select(link => $"{link.Id}")));
         }
     }
 
@@ -81,7 +81,8 @@ internal sealed class WalkTests
 
     private static void Replay(Packdata.QuestBattleResult battle)
     {
-        int DamageBy(bool enemy) => battle.logs.Where(line => line.action == "attack" && line.actor == "enemy" == enemy).Sum(line => int.Parse(line.value));
+        int DamageBy(bool enemy) =>
+            battle.logs.Where(line => line.action == "attack" && line.actor == "enemy" == enemy).Sum(line => int.Parse(line.value));
         Assert.That(battle.final_enemy_hp, Is.EqualTo(Math.Max(0, int.Parse(battle.enemy.hp) - DamageBy(enemy: false))));
         Assert.That(battle.final_ally_hp, Is.EqualTo(Math.Max(0, battle.initial_ally_hp - DamageBy(enemy: true))));
         Assert.That((battle.final_enemy_hp == 0, battle.final_ally_hp > 0), Is.EqualTo((battle.is_win == 1, battle.is_win == 1)));

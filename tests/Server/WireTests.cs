@@ -28,7 +28,8 @@ internal sealed class WireTests : ServerTest
         ("/home/communication", """{"character_id":2}""", "communication", ""),
         ("/home/vr_talk", "{}", "vr_talks", ""),
         ("/event/home", "{}", "events", ""),
-        ("/player/update", """{"name":"","nickname":"にっく","msg":"やあ","fav_main_badge":2,"tutorial":-1}""", "playerdb user", "accounts players"),
+        ("/player/update", """{"name":"","nickname":"にっく","msg":"やあ","fav_main_badge":2,"tutorial":-1}""",
+            "playerdb user", "accounts players"),
         ("/player/find", """{"visible_nuid":200000101}""", "target", ""),
         ("/follow/list", "{}", "follows recommends", ""),
         ("/follow/new", """{"follow_ids":[4]}""", "follows recommends", "follows"),
@@ -126,7 +127,8 @@ internal sealed class WireTests : ServerTest
             byte[][] unopenable =
             [
                 [], [1], flipped, [good.Body[0], .. random.GetItems<byte>([.. good.Body], 80)], Encoding.UTF8.GetBytes(request),
-                Client.Seal([.. "{}"u8], stranger.Key), Client.Seal([.. "{}"u8], key == null ? client.Key : null), Client.Seal(tooLarge, key),
+                Client.Seal([.. "{}"u8], stranger.Key), Client.Seal([.. "{}"u8], key == null ? client.Key : null),
+                Client.Seal(tooLarge, key),
             ];
             foreach (var body in unopenable) await ExpectRefusal(good with { Body = body }, "1001");
             if (key != null) await ExpectRefusal(good with { Token = "unknown" }, "1001");

@@ -24,7 +24,8 @@ internal sealed record OrderRule(Order Master, Deed Deed, Reward Reward);
 internal sealed record Offer(Trade Master, Reward Price, Reward Goods, DateTime Until);
 
 /// <summary>One of the helpers who are there from the start.</summary>
-internal sealed record SamplePlayer(int Nuid, int VisibleNuid, string Name, string Message, int Level, int Character, Badge Main, Badge Sub);
+internal sealed record SamplePlayer(
+    int Nuid, int VisibleNuid, string Name, string Message, int Level, int Character, Badge Main, Badge Sub);
 
 /// <summary>A quest; its stories are named <c>Story</c> plus the ending that a node gives.</summary>
 internal sealed record QuestRule(

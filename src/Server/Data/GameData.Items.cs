@@ -69,8 +69,9 @@ internal sealed partial class GameData
         {
             sheets.Mistakes.Add($"costumes.tsv: character {character} has no costume of weight 0");
         }
-        foreach (var friend in Friends.Where(friend => FirstRun.BadgeOf(this, friend, 2) == null || FirstRun.BadgeOf(this, friend, 3) == null))
+        foreach (var friend in Friends)
         {
+            if (FirstRun.BadgeOf(this, friend, rarity: 2) != null && FirstRun.BadgeOf(this, friend, rarity: 3) != null) continue;
             sheets.Mistakes.Add($"badges.tsv: the first draw needs badges of rarity 2 and 3 for character {friend.id}");
         }
     }

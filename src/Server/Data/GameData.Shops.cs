@@ -84,7 +84,8 @@ internal sealed partial class GameData
         line.Check(price is { Item: Material or EventMaterial, Amount: > 0 }, "the price must be a material or an event resource");
 
         var until = DateTime.MaxValue;
-        line.Check(master.end_time == "" || DateTime.TryParse(master.end_time, CultureInfo.InvariantCulture, out until), "until is no date");
+        var isDate = master.end_time == "" || DateTime.TryParse(master.end_time, CultureInfo.InvariantCulture, out until);
+        line.Check(isDate, "until is no date");
         return new(master, price, goods, until);
     }
 

@@ -89,7 +89,7 @@ internal sealed partial class GameData
             };
         }
 
-        foreach (var line in sheets.Read("../world/gestures.tsv", "gesture")) motions[line["gesture"]] = line["motion"];
+        foreach (var line in sheets.Read("../characters/motions.tsv")) motions.TryAdd(line["movement"], line["motion"]);
         foreach (var speaker in sheets.Read("../world/lines.tsv").GroupBy(line => line.Int("id"))) ReadLines(speaker.Key, [.. speaker]);
     }
 

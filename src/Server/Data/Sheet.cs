@@ -10,13 +10,10 @@ internal sealed class Sheets(string folder)
     /// <param name="unique">Columns in which no value may stand twice.</param>
     public List<Line> Read(string file, params string[] unique)
     {
-        var texts = File.ReadAllLines(Path.Combine(folder, file));
-        var columns = texts[0].Split('\t');
-        List<Line> lines = [];
-        for (var i = 1; i < texts.Length; i++)
-        {
-            if (texts[i] != "") lines.Add(new(columns, texts[i].Split('\t'), $"{Path.GetFileName(file)}:{i + 1}", Mistakes));
-        }
+        var name = Path.GetFileName(file);
+        var rows = File.ReadAllLines(Path.Combine(folder, file)).Index().Where(row => row.Item is not ("" or ['#', ..])).ToList();
+        var columns = rows[0].Item.Split('\t');
+        var lines = rows[1..].ConvertAll(row => new Line(columns, row.Item.Split('\t'), $"{name}:{row.Index + 1}", Mistakes));
         foreach (var column in unique)
         {
             HashSet<string> seen = [];

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>The files below a folder, by name alone and in any case. A name from outside is looked up here, never joined to a path.</summary>
+/// <summary>The files below a folder, by name in any case. Names from outside are looked up here, never joined to a path.</summary>
 internal sealed class Shelf(string folder)
 {
     private Dictionary<string, string> known = [];

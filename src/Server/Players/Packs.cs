@@ -94,11 +94,12 @@ internal static class Packs
 
         public List<Packdata.Costume> CostumePacks() => [.. player.Costumes.Select(player.CostumePack)];
 
-        public List<Packdata.Supply> SupplyPacks() => player.GoodsPacks(Category.Supply, (GoodsRow row, Supply master) => new Packdata.Supply
-        {
-            db_supply = new() { id = row.id, nuid = row.nuid, value = row.item_id, amount = row.amount },
-            master_supply = master,
-        });
+        public List<Packdata.Supply> SupplyPacks() =>
+            player.GoodsPacks(Category.Supply, (GoodsRow row, Supply master) => new Packdata.Supply
+            {
+                db_supply = new() { id = row.id, nuid = row.nuid, value = row.item_id, amount = row.amount },
+                master_supply = master,
+            });
 
         public List<Packdata.Material> MaterialPacks() =>
             player.GoodsPacks(Category.Material, (GoodsRow row, Material master) => new Packdata.Material

@@ -40,7 +40,8 @@ internal sealed class Player(Call call, int nuid)
     public int PartnerId => Characters.First(character => character.id == Row.partner).character_id;
     public int WardrobeRoom => Row.wardrobe - Costumes.Sum(costume => (int)Data.Costumes[costume.item_id].weight);
 
-    private IRows[] Tables => [player, Characters, Badges, Costumes, Crests, Goods, Presents, Quests, Runs, Orders, Trades, DyeShop, Follows];
+    private IRows[] Tables =>
+        [player, Characters, Badges, Costumes, Crests, Goods, Presents, Quests, Runs, Orders, Trades, DyeShop, Follows];
 
     /// <summary>Gives the account a player with nothing, in place of the one it may have.</summary>
     public void StartOver()

@@ -48,6 +48,7 @@ internal readonly struct Purse(Player player)
         var change = (int)Math.Min(amount, MaxAmount - balance);
         if (change == 0) return;
         balance += change;
-        player.Call.Store.Run("INSERT INTO ledger VALUES ($1, $2, $3, $4, $5)", player.Nuid, currency, change, player.Call.Path, player.Now);
+        var call = player.Call;
+        call.Store.Run("INSERT INTO ledger VALUES ($1, $2, $3, $4, $5)", player.Nuid, currency, change, call.Path, call.Now);
     }
 }

@@ -86,8 +86,10 @@ internal sealed class Battle(Balance.Fighting rules, QuestRun run, Enemie enemy,
     // The game takes "follow" for the fifth slot, so the helper of a smaller party goes by number.
     private static string ActorOf(int slot) => slot == Party.MaxSize ? "follow" : $"pt{slot}";
 
-    private static int Effect(Packdata.Member member, string target, string effect) =>
-        member.main_skills.Concat(member.sub_skills).Where(skill => skill.is_available == 1).Select(skill => skill.master_skill).Sum(skill =>
+    private static int Effect(Packdata.Member member, string target, string effect) => member.main_skills.Concat(member.sub_skills)
+        .Where(skill => skill.is_available == 1)
+        .Select(skill => skill.master_skill)
+        .Sum(skill =>
             (skill.target1 == target && skill.effect1 == effect ? skill.value1 : 0) +
             (skill.target2 == target && skill.effect2 == effect ? (int)skill.value2 : 0));
 }

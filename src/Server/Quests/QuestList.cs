@@ -8,8 +8,9 @@ internal static class QuestList
 {
     public static ResponseQuestList Quests(Player player)
     {
-        var quests = player.Data.QuestRules.Where(quest => IsOpen(player, quest)).Select(quest => Pack(player, quest)).ToList();
-        return new() { new_quests = quests.FindAll(quest => quest.db_quest == null), progress = quests.FindAll(quest => quest.db_quest != null) };
+        var quests = player.Data.QuestRules.Where(quest => IsOpen(player, quest)).Select(quest => Pack(player, quest));
+        var byFinished = quests.ToLookup(quest => quest.db_quest != null);
+        return new() { new_quests = [.. byFinished[false]], progress = [.. byFinished[true]] };
     }
 
     /// <summary>A chapter is two stories. The very first is free to read; all others come with clearing their quest.</summary>
@@ -26,9 +27,12 @@ internal static class QuestList
     }
 
     /// <summary>Main quests open chapter by chapter once their character is met; the others are there from the start.</summary>
-    public static bool IsOpen(Player player, QuestRule quest) => !quest.Master.IsQuestMain() || (
-        player.Character(quest.Hero) != null &&
-        player.Data.QuestRules.Where(other => other.Hero == quest.Hero && other.Chapter < quest.Chapter).All(other => player.HasCleared(other.Id)));
+    public static bool IsOpen(Player player, QuestRule quest)
+    {
+        if (!quest.Master.IsQuestMain()) return true;
+        var earlier = player.Data.QuestRules.Where(other => other.Hero == quest.Hero && other.Chapter < quest.Chapter);
+        return player.Character(quest.Hero) != null && earlier.All(other => player.HasCleared(other.Id));
+    }
 
     private static Packdata.Quest Pack(Player player, QuestRule quest)
     {

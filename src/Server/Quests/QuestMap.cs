@@ -8,6 +8,7 @@ internal static class QuestMap
         var (run, quest, last) = (walk.Run, walk.Quest, walk.Run.History[^1]);
         // The stored run leaves the party out of its battles; it is the same in all of them.
         foreach (var step in run.History) step.battle?.ally = run.Allies;
+        var mainBattles = quest.Map.Where(node => node is { IsBattle: true, Enemy: null });
         return new()
         {
             quest_id = quest.Id,
@@ -16,7 +17,7 @@ internal static class QuestMap
             follow = run.Helper,
             is_recommend = run.Helper != null && !Follows.IsFollowing(player, run.Helper.nuid) ? 1 : 0,
             map_list = quest.Map.ConvertAll(node => Pack(walk, node)),
-            characters = [.. quest.Map.Where(node => node is { IsBattle: true, Enemy: null }).Select(node => Waiting(quest.Opponent, node))],
+            characters = [.. mainBattles.Select(node => Waiting(quest.Opponent, node))],
             history = run.History,
             resumable_nodes = [.. run.History.SelectMany(walk.ChoicesAt).Select(node => node.Id)],
             chests = run.Chests,

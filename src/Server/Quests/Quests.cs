@@ -148,7 +148,8 @@ internal static class Quests
             receive_event = new(),
         };
 
-        List<Packdata.Character> Members() => run.Members.ConvertAll(member => player.CharacterPack(player.Character(member.character_id)!));
+        List<Packdata.Character> Members() =>
+            run.Members.ConvertAll(member => player.CharacterPack(player.Character(member.character_id)!));
     }
 
     private static Walk Load(Player player) =>

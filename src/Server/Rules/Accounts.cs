@@ -63,8 +63,8 @@ internal static class Accounts
         return IssueToken(call, nuid, key);
     }
 
-    public static (int Nuid, string Key)? SessionOf(Store store, string token) =>
-        store.First<(int, string)?>("SELECT nuid, key FROM tokens WHERE hash = $1", row => (row.GetInt32(0), row.GetString(1)), Hash(token));
+    public static (int Nuid, string Key)? SessionOf(Store store, string token) => store.First<(int, string)?>(
+        "SELECT nuid, key FROM tokens WHERE hash = $1", row => (row.GetInt32(0), row.GetString(1)), Hash(token));
 
     public static ResponseInternalID SupportIds() => new() { tagname = NewSecret(), k = NewSecret() };
 

@@ -51,7 +51,12 @@ internal static class Badges
             master_badge = data.Badges[badge.item_id],
             status = Status(data, badge),
             skills = [.. Skills(data, badge)],
-            estimated = new() { plus1 = Status(data, badge, 1), plus5 = Status(data, badge, 5), plus_max = Status(data, badge, affordable) },
+            estimated = new()
+            {
+                plus1 = Status(data, badge, 1),
+                plus5 = Status(data, badge, 5),
+                plus_max = Status(data, badge, affordable),
+            },
             created_at_ut = badge.created_at,
             updated_at_ut = badge.updated_at,
         };
@@ -81,7 +86,8 @@ internal static class Badges
         var master = data.Badges[badge.item_id];
         return [Of(master.skill1, master.skill1_unlock), Of(master.skill2, master.skill2_unlock)];
 
-        Packdata.Skill Of(uint id, uint unlock) => new() { master_skill = data.Skills[(int)id], is_available = badge.level >= unlock ? 1 : 0 };
+        Packdata.Skill Of(uint id, uint unlock) =>
+            new() { master_skill = data.Skills[(int)id], is_available = badge.level >= unlock ? 1 : 0 };
     }
 
     /// <summary>A badge that nobody owns, as a draw's list or a sample player shows it.</summary>
@@ -90,7 +96,8 @@ internal static class Badges
 
     private static Database.Badge Owned(Player player, int id) => player.Badge(id) ?? throw new Refusal(Error.UnknownBadge);
 
-    private static int LevelsLeft(GameData data, Database.Badge badge) => Math.Max(0, (int)data.Badges[badge.item_id].max_level - badge.level);
+    private static int LevelsLeft(GameData data, Database.Badge badge) =>
+        Math.Max(0, (int)data.Badges[badge.item_id].max_level - badge.level);
 
     // Each level costs in proportion to the one it leaves.
     private static int Cost(GameData data, Database.Badge badge, int levels) =>

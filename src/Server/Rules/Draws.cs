@@ -14,7 +14,8 @@ internal static class Draws
 
     public static ResponseGacha WithJewels(Player player, RequestGacha request)
     {
-        var draw = player.Data.Draws.Find(draw => draw.TakesJewels && draw.Code == request.gacha_code) ?? throw new Refusal(Error.DrawClosed);
+        var draw = player.Data.Draws.Find(draw => draw.TakesJewels && draw.Code == request.gacha_code);
+        Refusal.Unless(draw != null, Error.DrawClosed);
         if (request.use_ticket != 0)
         {
             Refusal.Unless(request is { use_ticket: 1, count: 1 });
@@ -74,6 +75,7 @@ internal static class Draws
     {
         var rarity = (int)badge.rarity;
         var percent = (double)draw.RarityRates[rarity - 1] * weight / draw.OfRarity(rarity).Sum(entry => entry.Weight);
-        return new() { name = $"{Draw.RarityNames[rarity - 1]} {badge.name}", rate = percent.ToString("0.00", CultureInfo.InvariantCulture) };
+        var rate = percent.ToString("0.00", CultureInfo.InvariantCulture);
+        return new() { name = $"{Draw.RarityNames[rarity - 1]} {badge.name}", rate = rate };
     }
 }

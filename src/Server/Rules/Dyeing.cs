@@ -16,10 +16,11 @@ internal static class Dyeing
         var positions = Refusal.Bounded(request.materials).DistinctBy(use => use.position).Count();
         Refusal.Unless(positions == request.materials.Count, Error.WrongDyePart);
 
+        var partIds = Enumerable.Range(0, Parts).Select(master.GetPartsID).ToList();
         foreach (var use in request.materials)
         {
-            var part = Enumerable.Range(0, Parts).FirstOrDefault(part => master.IsActive(part) && master.GetPartsID(part) == use.position, -1);
-            Refusal.Unless(part >= 0, Error.WrongDyePart);
+            var part = partIds.IndexOf(use.position);
+            Refusal.Unless(use.position > 0 && part >= 0, Error.WrongDyePart);
             var dye = player.Data.Materials.GetValueOrDefault(use.item_id);
             Paint(costume, part, dye?.type switch
             {

@@ -36,7 +36,7 @@ internal static class FirstRun
 
     public static ResponseTutorialCharaSelectInfo Choices(Player player) => new() { character_masters = player.Data.Friends };
 
-    /// <summary>The game builds its party from exactly four characters, and takes the one badge above rarity 2 for the chosen one's.</summary>
+    /// <summary>The game needs exactly four characters, and knows the chosen one's badge as the only one above rarity 2.</summary>
     public static ResponsePboxReceive Draw(Player player, RequestTutorialGacha request)
     {
         if (player.Row.first_draw == "") Grant(player, request.character_id);

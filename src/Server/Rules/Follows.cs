@@ -13,10 +13,11 @@ internal static class Follows
     {
         var samples = player.Data.SamplePlayers.ToArray();
         new Random(player.Call.Day * 7919 + player.Nuid).Shuffle(samples);
+        var strangers = samples.Where(other => !IsFollowing(player, other.Nuid));
         return new()
         {
             follows = [.. player.Follows.Select(row => Profile(player, row.follow_nuid)).OfType<Packdata.Follow>()],
-            recommends = [.. samples.Where(other => !IsFollowing(player, other.Nuid)).Take(Recommended).Select(other => Pack(player, other))],
+            recommends = [.. strangers.Take(Recommended).Select(other => Pack(player, other))],
         };
     }
 

@@ -135,7 +135,8 @@ internal sealed class Client(Uri address)
         var body = await response.Content.ReadAsByteArrayAsync();
         if (!response.IsSuccessStatusCode) return new((int)response.StatusCode, body);
 
-        using var gzip = new GZipStream(new MemoryStream(letter.Body[0] == 0 ? body[1..] : Decipher(body, Key)), CompressionMode.Decompress);
+        var zipped = letter.Body[0] == 0 ? body[1..] : Decipher(body, Key);
+        using var gzip = new GZipStream(new MemoryStream(zipped), CompressionMode.Decompress);
         using var json = new MemoryStream();
         gzip.CopyTo(json);
         return new(200, json.ToArray());

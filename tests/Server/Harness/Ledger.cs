@@ -5,8 +5,10 @@ namespace Server.Tests;
 /// <summary>Looks into a server's file from outside.</summary>
 internal static class Ledger
 {
+    private static readonly string[] Currencies = ["coins", "follow_points", "paid_jewels", "free_jewels"];
+
     /// <summary>How many balances differ from the sum of their entries in the ledger.</summary>
-    public static int Mismatches(string dataFolder) => new[] { "coins", "follow_points", "paid_jewels", "free_jewels" }.Sum(currency => Rows(
+    public static int Mismatches(string dataFolder) => Currencies.Sum(currency => Rows(
         dataFolder,
         $"""
         SELECT nuid FROM players LEFT JOIN (SELECT nuid, sum(amount) AS booked FROM ledger WHERE currency = '{currency}' GROUP BY nuid)

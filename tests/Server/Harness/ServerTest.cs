@@ -55,7 +55,8 @@ internal abstract class ServerTest
 
     protected static int IdOf(string code) => (int)Data.Items[code].id;
 
-    protected static async Task<Packdata.Player> PlayerOf(Client client) => (await client.Call<ResponseMemberList>("/member/list")).player_pack;
+    protected static async Task<Packdata.Player> PlayerOf(Client client) =>
+        (await client.Call<ResponseMemberList>("/member/list")).player_pack;
 
     /// <summary>Sends an item through the present box and takes it out again.</summary>
     protected static async Task<ResponsePboxReceive> Give(Client client, string code, int amount = 1)
@@ -76,11 +77,13 @@ internal abstract class ServerTest
     protected ServerOptions WithData(string file, string text, string replacement)
     {
         var (source, copy) = (Path.GetDirectoryName(Options.GameDataFolder)!, Path.Combine(folder, "content"));
-        foreach (var path in new[] { "server", "world", "world/stories" }.SelectMany(part => Directory.GetFiles(Path.Combine(source, part))))
+        string[] parts = ["server", "world", "world/stories", "characters"];
+        foreach (var path in parts.SelectMany(part => Directory.GetFiles(Path.Combine(source, part))))
         {
             var target = Path.Combine(copy, Path.GetRelativePath(source, path));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.WriteAllText(target, Path.GetFileName(path) == file ? File.ReadAllText(path).Replace(text, replacement) : File.ReadAllText(path));
+            File.Copy(path, target);
+            if (Path.GetFileName(path) == file) File.WriteAllText(target, File.ReadAllText(path).Replace(text, replacement));
         }
         return Options with { GameDataFolder = Path.Combine(copy, "server") };
     }

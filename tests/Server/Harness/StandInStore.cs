@@ -6,10 +6,10 @@ namespace Server.Tests;
 /// <summary>Signs receipts as the store inside the game does.</summary>
 internal static class StandInStore
 {
-    public static RequestPaymentSubmit Charge(string dataFolder, string product, int payment, string? order = null)
+    public static RequestPaymentSubmit Charge(string dataFolder, string product, int payment)
     {
         var key = Convert.FromHexString(File.ReadAllText(Path.Combine(dataFolder, "store.key")));
-        var receipt = Encoding.UTF8.GetBytes($$"""{"orderId":"{{order ?? $"{Guid.NewGuid()}"}}","productId":"{{product}}"}""");
+        var receipt = Encoding.UTF8.GetBytes($$"""{"orderId":"{{Guid.NewGuid()}}","productId":"{{product}}"}""");
         return new()
         {
             dravik_tran_id = payment,
