@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using Server.Tests;
+using VeskNetwork.Api.Instance;
 
 namespace Benchmarks;
 

@@ -12,8 +12,9 @@ internal static class Program
         try
         {
             await using var server = await LocalServer.StartAsync(Parse(args));
+            var stop = UntilAskedToStop();
             Console.WriteLine(server.Address);
-            await UntilAskedToStop();
+            await stop;
             return 0;
         }
         catch (Exception error) when (error is ArgumentException or IOException or InvalidDataException)

@@ -1,4 +1,5 @@
 using System.Net;
+using VeskNetwork.Api.Instance;
 
 namespace Server.Tests;
 

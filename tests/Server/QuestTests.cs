@@ -1,3 +1,5 @@
+using VeskNetwork.Api.Instance;
+
 namespace Server.Tests;
 
 internal sealed class QuestTests : ServerTest

@@ -1,3 +1,5 @@
+using VeskNetwork.Api.Instance;
+
 namespace Server.Tests;
 
 /// <summary>Plays the first ten days of three kinds of player and prints them, so that the balance is seen and not guessed.</summary>

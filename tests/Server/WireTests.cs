@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using VeskNetwork.Api.Instance;
 
 namespace Server.Tests;
 

@@ -3,6 +3,8 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
+using VeskNetwork.Api;
+using VeskNetwork.Api.Instance;
 using VeskNetwork.Api.Request;
 using VeskNetwork.Api.Response;
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using VeskNetwork.Api.Instance;
 
 [assembly: Parallelizable(ParallelScope.All)]
 [assembly: FixtureLifeCycle(LifeCycle.InstancePerTestCase)]

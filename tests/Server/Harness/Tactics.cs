@@ -1,3 +1,5 @@
+using VeskNetwork.Api.Instance;
+
 namespace Server.Tests;
 
 /// <summary>What any sensible player does.</summary>
