@@ -6,18 +6,22 @@ const string Usage = """
     Builds content/ into build/content. Only what changed is built.
 
       content [--ids] [--out FOLDER]    --ids prints each picture's name on it
+      content new VIEW [TEMPLATE]       writes a first template with every part that the view asks for
       content sounds FOLDER [PIECE…]    writes the sounds to hear and to see, and measures them
       content cast FOLDER [ID]          draws contact sheets of all characters, or of one
     """;
 
 var root = Sources.FindRoot();
 var sources = new Sources(root) { PrintsNames = args.Contains("--ids") };
+var contentFolder = Path.Combine(root, "build", "content");
 GameTypes.Register();
 
 switch (args.Where(argument => argument != "--ids").ToArray())
 {
-    case []: return BuildInto(Path.Combine(root, "build", "content"));
+    case []: return BuildInto(contentFolder);
     case ["--out", var folder]: return BuildInto(folder);
+    case ["new", var view, .. { Length: <= 1 } name]:
+        return BuildInto(contentFolder) != 0 ? 1 : ContentBuilder.Templates.Draft.Create(sources, contentFolder, view, name.FirstOrDefault());
     case ["sounds", var folder, .. var pieces]: return new ContentBuilder.Sound.SoundReport(sources, folder).Print(pieces);
     case ["cast", var folder]:
         new ContactSheets(new Cast(sources), folder).WriteCast();

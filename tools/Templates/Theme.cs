@@ -37,6 +37,8 @@ internal sealed partial class Theme
         return wider;
     }
 
+    public bool Has(string kind, string name) => entries.ContainsKey((kind, name));
+
     /// <summary>A copy of the entry, with what it inherits through <c>like</c>.</summary>
     public TreeLine Find(string kind, string name, TreeLine asker)
     {
