@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using ZevLib.SpriteStudioEngine.KeyFormat;
 
 namespace ZevLib.SpriteStudioEngine;
@@ -102,9 +101,9 @@ public sealed class SpriteStudioEnginePlayer : Component
     {
         var count = keys.countCache ??= new AttrKeyData.CountCache(keys);
         if (image is not null && IsAttar(ATTR.CELL)) Show(image, imageForceSprite ?? Cell(keys, count, sprites, timeFrame));
-        if (IsAttar(ATTR.POS | ATTR.ROT | ATTR.SCALE)) UpdatePose(keys, count, timeFrame);
+        if (count.Poses is { } poses) Take(in poses[Math.Min((int)timeFrame, poses.Length - 1)], manager.Invisible);
+        else Take(Pose.At(keys, timeFrame), manager.Invisible);
         UpdateSize(keys, count, timeFrame);
-        UpdateOpacity(keys, count, timeFrame, manager.Invisible);
         if (IsAttar(ATTR.BLEND)) graphic?.Tint = keys._colorBlendList.TintAt(timeFrame, new Tint(Blend.Mix, defaultBlendColor, Rate: 0));
         if (count.eventData > 0) FireEvents(keys._eventDataList, timeFrame, timeFrameOld);
     }
@@ -138,10 +137,6 @@ public sealed class SpriteStudioEnginePlayer : Component
         opacityParent = GameObject.Parent?.GetComponentAbove<SpriteStudioEnginePlayer>();
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static float Value(List<FloatKey> keys, int count, float frame, float otherwise) =>
-        count == 0 ? otherwise : keys.ValueAt(frame, otherwise);
-
     private static void Show(Image image, Sprite? picture)
     {
         if (picture is null || ReferenceEquals(picture, image.Sprite)) return;
@@ -158,31 +153,13 @@ public sealed class SpriteStudioEnginePlayer : Component
         return cell >= 0 && cell < sprites?.Count ? sprites[cell] : null;
     }
 
-    private void UpdatePose(AttrKeyData keys, AttrKeyData.CountCache count, float frame)
+    private void Take(in Pose pose, bool invisible)
     {
-        if (IsAttar(ATTR.POS))
-        {
-            GameObject.LocalPosition = offsetPosition + new Vector3(
-                Value(keys._posXList, count.posX, frame, 0),
-                Value(keys._posYList, count.posY, frame, 0),
-                Value(keys._posZList, count.posZ, frame, 0));
-        }
-
-        if (IsAttar(ATTR.ROT))
-        {
-            GameObject.LocalAngles = new Vector3(
-                Value(keys._rotXList, count.rotX, frame, 0),
-                Value(keys._rotYList, count.rotY, frame, 0),
-                Value(keys._rotZList, count.rotZ, frame, 0));
-        }
-
-        if (IsAttar(ATTR.SCALE))
-        {
-            GameObject.LocalScale = new Vector3(
-                Value(keys._scaleXList, count.scaleX, frame, 1),
-                Value(keys._scaleYList, count.scaleY, frame, 1),
-                0);
-        }
+        if (IsAttar(ATTR.POS)) GameObject.LocalPosition = pose.Position + offsetPosition;
+        if (IsAttar(ATTR.ROT)) GameObject.LocalAngles = pose.Angles;
+        if (IsAttar(ATTR.SCALE)) GameObject.LocalScale = pose.Scale;
+        Opacity = pose.IsHidden || invisible ? 0 : (opacityParent?.Opacity ?? 1) * pose.Opacity;
+        if (pose.IsHidden || IsAttar(ATTR.OPACITY)) text?.Alpha = Opacity;
     }
 
     private void UpdateSize(AttrKeyData keys, AttrKeyData.CountCache count, float frame)
@@ -196,13 +173,6 @@ public sealed class SpriteStudioEnginePlayer : Component
             var size = GameObject.Size;
             GameObject.Size = new Vector2(keys._sizeXList.ValueAt(frame, size.X), keys._sizeYList.ValueAt(frame, size.Y));
         }
-    }
-
-    private void UpdateOpacity(AttrKeyData keys, AttrKeyData.CountCache count, float frame, bool invisible)
-    {
-        var hidden = !count.AlwaysShown && keys._hideList.IsHiddenAt(frame);
-        Opacity = hidden || invisible ? 0 : (opacityParent?.Opacity ?? 1) * Value(keys._opacityList, count.opacity, frame, 1);
-        if (hidden || IsAttar(ATTR.OPACITY)) text?.Alpha = Opacity;
     }
 
     // A key at frame 0 fires twice and a looping wrap fires none. Templates may count on both.

@@ -16,7 +16,7 @@ public class PlayerTests
               - attrs _hideList=[{}] _opacityList=[{ipType=linear} {frame=4 value=1}] _posXList=[{ipType=linear} {frame=4 value=80}]
               - attrs _hideList=[{}] _opacityList=[{value=0.5}]
             - _m_animTable animName=blink frameMax=4 sprites=[{} {}]
-              - attrs _hideList=[{} {frame=2 value=true}]
+              - attrs _hideList=[{} {frame=1.5 value=true}]
               - attrs _hideList=[{}] _eventDataList=[{frame=0 func=SetPlayAnime param=on} {frame=3.5 func=SetPlayAnime param=on}]
           object Group size=100x100
             + SpriteStudioEnginePlayer

@@ -25,7 +25,7 @@ public sealed class AttrKeyData
     /// <summary>Taken when the keys are first played; the lists must stay as they are from then on.</summary>
     [NotStored] public CountCache? countCache;
 
-    private List<FloatKey>[] FloatLists =>
+    internal List<FloatKey>[] FloatLists =>
         [_posXList, _posYList, _posZList, _rotXList, _rotYList, _rotZList, _scaleXList, _scaleYList, _sizeXList, _sizeYList, _opacityList];
 
     /// <summary>By whole frames. User data and events keep their order.</summary>
@@ -117,7 +117,7 @@ public sealed class AttrKeyData
         public readonly int userData = keys._userDataList.Count;
         public readonly int eventData = keys._eventDataList.Count;
 
-        /// <summary>Most parts only stand there: shown from the start, and with nothing else to do.</summary>
-        internal readonly bool AlwaysShown = keys._hideList is [{ frame: <= 0, value: false }];
+        /// <summary>Worked out once, for all copies of the template.</summary>
+        internal readonly Pose[]? Poses = Pose.AllOf(keys);
     }
 }
