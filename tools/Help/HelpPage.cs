@@ -35,7 +35,8 @@ internal sealed record HelpPage(string Title, string Icons, string Text)
         DrawIcons(svg, sources, bold);
 
         if (Text.Split('|') is not { Length: <= 2 } lines) throw Mistake("only two lines fit");
-        foreach (var (i, line) in lines.Index()) svg.Append(Outline(line, plain, 24, "ink", Width / 2, 316 + 38 * i, room: Width - 2 * Margin));
+        foreach (var (i, line) in lines.Index())
+            svg.Append(Outline(line, plain, 24, "ink", Width / 2, 316 + 38 * i, room: Width - 2 * Margin));
         return svg.Append("</svg>").ToString();
     }
 
@@ -50,7 +51,7 @@ internal sealed record HelpPage(string Title, string Icons, string Text)
             if (word.Split(':') is not [var icon, var caption])
             {
                 var sign = word switch { ">" => "right", "+" => "plus", _ => throw Mistake($"{word} is neither name:caption, > nor +") };
-                svg.Append(Place(IconOf(sign).Replace("class=\"line bold\"", "class=\"line bold\" style=\"stroke:var(--brick)\""), x - pitch / 2, 40));
+                svg.Append(Place(IconOf(sign).Replace("class=", "style=\"stroke:var(--brick)\" class="), x - pitch / 2, size: 40));
                 continue;
             }
 

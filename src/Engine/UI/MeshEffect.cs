@@ -16,8 +16,11 @@ public abstract class MeshEffect : Component, IMeshEffect
             quads[i] = new Quad(Cast(quad.LowerLeft), Cast(quad.UpperLeft), Cast(quad.UpperRight), Cast(quad.LowerRight), quad.Texture);
         }
 
-        UiVertex Cast(UiVertex vertex) =>
-            vertex with { Position = vertex.Position + offset, Color = followsAlpha ? color with { A = color.A * vertex.Color.A / 255 } : color };
+        UiVertex Cast(UiVertex vertex) => vertex with
+        {
+            Position = vertex.Position + offset,
+            Color = followsAlpha ? color with { A = color.A * vertex.Color.A / 255 } : color,
+        };
     }
 
     protected override void OnEnabled() => Refresh();

@@ -58,7 +58,8 @@ public sealed class HelpOverlayTests
 
         game.WaitUntil(() => loads.TrueForAll(load => load.IsComplete));
 
-        Assert.That(loads.Where(load => load.GetResource<MiniTutorialData>() is not { bg: [_, ..] }).Select(load => load.fileName), Is.Empty);
+        var empty = loads.Where(load => load.GetResource<MiniTutorialData>() is not { bg: [_, ..] });
+        Assert.That(empty.Select(load => load.fileName), Is.Empty);
     }
 
     private static TestGame Open(string set)

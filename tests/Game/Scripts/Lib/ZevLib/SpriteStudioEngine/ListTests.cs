@@ -8,7 +8,8 @@ public sealed class ListTests : ControlTest
 {
     private readonly List<string> heard = [];
 
-    private static IEnumerable<int> RowsOn => ShownParts.FindAll("BT_ROW").Select(row => row.GetComponent<SpriteStudioEngineCustomButton>()!.ButtonID);
+    private static IEnumerable<int> RowsOn =>
+        ShownParts.FindAll("BT_ROW").Select(row => row.GetComponent<SpriteStudioEngineCustomButton>()!.ButtonID);
 
     [TestCase("columns=3", 10, -100, -100)]
     [TestCase("columns=1", 300, -100, -100)]

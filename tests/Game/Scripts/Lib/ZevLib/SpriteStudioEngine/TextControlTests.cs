@@ -31,7 +31,7 @@ public sealed class TextControlTests : ControlTest
 
         var shown = view.GetGameObject("ImageText", "N")!.GetComponentsBelow<Image>().FindAll(image => image.IsActive);
         Assert.That(shown, Has.Count.EqualTo(pictures));
-        Assert.That(shown.Select(image => image.Sprite).OfType<Sprite>().Distinct().Count(), Is.EqualTo(text.Replace("?", "").Distinct().Count()));
+        Assert.That(shown.Select(image => image.Sprite).ToHashSet(), Has.Count.EqualTo(text.Except("?").Count()).And.No.Member(null));
     }
 
     [Test]
@@ -67,7 +67,8 @@ public sealed class TextControlTests : ControlTest
         view.SetVisible("Image", "Outer", visible);
         game.Step();
 
-        Assert.That(view.GetRootObject()!.GetComponentsBelow<Graphic>().Select(graphic => graphic.Alpha), Is.EqualTo([outer, inner, inner]));
+        var graphics = view.GetRootObject()!.GetComponentsBelow<Graphic>();
+        Assert.That(graphics.Select(graphic => graphic.Alpha), Is.EqualTo([outer, inner, inner]));
     }
 
     [Test]
@@ -86,5 +87,18 @@ public sealed class TextControlTests : ControlTest
         game.Host.Input.Type("るかぜさん");
         game.Step();
         Assert.That(view.GetInputFieldText("INPUT", "Name"), Is.EqualTo("はるかぜ"));
+    }
+
+    [Test]
+    public void A_caret_stick_shifts_the_caret_only_once()
+    {
+        var field = Show("""
+            input INPUT/Name
+              + SpriteStudioEngineCustomInputFieldCaretStick rightFix=2
+            """).GetGameObject("INPUT", "Name")!;
+
+        foreach (var y in (int[])[0, 200, 0]) game.Click(0, y);
+
+        Assert.That(field.FindChild("Name Input Caret")!.AnchoredPosition, Is.EqualTo(new Vector2(2, 9)));
     }
 }

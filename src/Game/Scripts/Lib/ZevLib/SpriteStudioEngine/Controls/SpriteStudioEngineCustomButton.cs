@@ -72,7 +72,8 @@ public sealed class SpriteStudioEngineCustomButton : EventTrigger
         SoundManager.Instance.playSEResident(buttonName.Contains("Return") ? GoingBackSound : DecisionSound);
     }
 
-    public void SetupAnimList(SpriteStudioEnginePlayerManager? _mgr, string _buttonName, string defaultName, string offName, string pushName) =>
+    public void SetupAnimList(
+        SpriteStudioEnginePlayerManager? _mgr, string _buttonName, string defaultName, string offName, string pushName) =>
         (mgr, buttonName, this.defaultName, this.offName, this.pushName) = (_mgr, _buttonName, defaultName, offName, pushName);
 
     private bool Has(string animName) => GetPlayerManager()?.GetAnimIndex(animName) >= 0;

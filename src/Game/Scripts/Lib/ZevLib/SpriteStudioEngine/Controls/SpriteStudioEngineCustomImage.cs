@@ -11,7 +11,8 @@ public sealed class SpriteStudioEngineCustomImage : Image
 
     protected override int LateUpdateOrder => LateOrder.UiControls;
 
-    internal static SpriteStudioEngineCustomImage? Above(GameObject part) => part.Parent?.GetComponentAbove<SpriteStudioEngineCustomImage>();
+    internal static SpriteStudioEngineCustomImage? Above(GameObject part) =>
+        part.Parent?.GetComponentAbove<SpriteStudioEngineCustomImage>();
 
     /// <summary>The alpha of a picture or text that follows these two.</summary>
     internal static float AlphaBelow(SpriteStudioEngineCustomImage? parent, SpriteStudioEnginePlayer? player) =>

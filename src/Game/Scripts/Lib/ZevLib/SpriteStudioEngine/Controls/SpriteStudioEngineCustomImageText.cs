@@ -56,7 +56,8 @@ public sealed class SpriteStudioEngineCustomImageText : Component
     // The default table is taken on demand, not at creation: a list row may choose its own before it is first switched on.
     public Sprite? GetImage(char character) => (imageDicionary ??= TableNamed(DEFAULT_FONT_STYLE))?.GetValueOrDefault(character);
 
-    protected override void OnCreated() => BuildText();
+    // A row that scrolls into view is drawn before its first update.
+    protected override void OnEnabled() => Update();
 
     protected override void Update()
     {

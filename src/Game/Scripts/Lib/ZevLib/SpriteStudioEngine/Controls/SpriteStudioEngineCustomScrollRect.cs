@@ -56,7 +56,8 @@ public sealed class SpriteStudioEngineCustomScrollRect : ScrollView
         if (item != null && Content != null) building = GameManager.Instance.StartTask(Init(item, Content, max, func, CreatePos));
     }
 
-    public void CreateListWait(int max, FuncItemEvent? func, CreatePotision CreatePos = CreatePotision.Top) => CreateList(max, func, CreatePos);
+    public void CreateListWait(int max, FuncItemEvent? func, CreatePotision CreatePos = CreatePotision.Top) =>
+        CreateList(max, func, CreatePos);
 
     /// <summary>Sends an update for every row to the callback that the list was made with, whatever the arguments.</summary>
     public void UpdateList(int max = 0, FuncItemEvent? func = null)
@@ -153,7 +154,9 @@ public sealed class SpriteStudioEngineCustomScrollRect : ScrollView
         var scrolled = start == CreatePotision.Top
             ? -(padding.Min + margin)
             : Vector2.Max(Vector2.Zero, padding.Min + margin * grid - View.Size);
-        return new Vector2(vertical_item_count != 0 && Horizontal ? -scrolled.X : 0, horizontal_item_count != 0 && Vertical ? scrolled.Y : 0);
+        return new Vector2(
+            vertical_item_count != 0 && Horizontal ? -scrolled.X : 0,
+            horizontal_item_count != 0 && Vertical ? scrolled.Y : 0);
     }
 
     private void ShowRowsInView(GameObject content)

@@ -16,7 +16,8 @@ public sealed class SpriteStudioEngineCustomSlider : Slider
 
     private void Show(GameObject? part, string name)
     {
-        if (_m_imageList.Find(item => item._m_name == name) is { } found) part?.GetComponent<SpriteStudioEngineCustomImage>()?.Sprite = found._m_image;
+        if (_m_imageList.Find(item => item._m_name == name) is { } found)
+            part?.GetComponent<SpriteStudioEngineCustomImage>()?.Sprite = found._m_image;
     }
 
     /// <summary>One named picture.</summary>

@@ -31,7 +31,8 @@ public sealed class SpriteStudioEngineCustomText : Text
 
     internal void SetOutline(bool shown, Vector2 distance, Color color)
     {
-        if (GetComponent<CircleOutLine>() is { } outline) (outline.Enabled, outline.effectDistance, outline.effectColor) = (shown, distance, color);
+        if (GetComponent<CircleOutLine>() is { } outline)
+            (outline.Enabled, outline.effectDistance, outline.effectColor) = (shown, distance, color);
     }
 
     internal void SetShadow(bool shown, Vector2 offset, Color color)

@@ -11,7 +11,8 @@ public readonly record struct MissingPart(string Template, string Within, PartKi
     /// <summary>As a template writes it: <c>Text/Title</c> or <c>BT_HELP</c>.</summary>
     public string Tag => TagType == "" ? Name : $"{TagType}/{Name}";
 
-    public override string ToString() => $"{Template}: no {Kind.ToString().ToLowerInvariant()} {Tag}{(Within == "" ? "" : $" in {Within}")}";
+    public override string ToString() =>
+        $"{Template}: no {Kind.ToString().ToLowerInvariant()} {Tag}{(Within == "" ? "" : $" in {Within}")}";
 }
 
 /// <summary>Every missing part of this run. A player's game logs each once and goes on; a test fails on them.</summary>

@@ -1,16 +1,19 @@
 namespace ZevLib.SpriteStudioEngine.Utility;
 
-/// <summary>Finds and reads the parts that are switched on anywhere, as tests and scripts name them: <c>Text/Title</c> or <c>BT_HELP</c>.</summary>
+/// <summary>Finds and reads the parts that are on, as tests and scripts name them: <c>Text/Title</c> or <c>BT_HELP</c>.</summary>
 public static class ShownParts
 {
     /// <summary>In tree order, so the rows of a list come from first to last.</summary>
     public static List<GameObject> FindAll(string name) =>
-    [
-        .. Host.Current.World.FindComponents<Component>().Where(component => IsCalled(component, name)).Select(named => named.GameObject).Distinct(),
-    ];
+        Host.Current.World.FindComponents<Component>()
+            .Where(component => IsCalled(component, name))
+            .Select(component => component.GameObject)
+            .Distinct()
+            .ToList();
 
-    /// <summary>The first text, number or slider value on a part or below it; the number of the picture that cells were told to show.</summary>
-    public static string Read(GameObject part) => part.GetComponentsBelow<Component>().Select(Says).FirstOrDefault(text => text is not null) ?? "";
+    /// <summary>The first text, number or slider value on a part or below it; for cells, the number that code chose.</summary>
+    public static string Read(GameObject part) =>
+        part.GetComponentsBelow<Component>().Select(Says).FirstOrDefault(text => text is not null) ?? "";
 
     private static bool IsCalled(Component component, string name) => name == component switch
     {

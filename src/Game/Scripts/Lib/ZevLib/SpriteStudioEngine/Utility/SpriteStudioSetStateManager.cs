@@ -137,13 +137,15 @@ public sealed class SpriteStudioSetStateManager
         /// <summary>The picture stays as the template has it.</summary>
         public void SetUserFavorite(GameObject part) { }
 
-        private static void SetDigits<T>(GameObject part, T value) => part.GetComponent<SpriteStudioEngineCustomImageText>()?.text = $"{value}";
+        private static void SetDigits<T>(GameObject part, T value) =>
+            part.GetComponent<SpriteStudioEngineCustomImageText>()?.text = $"{value}";
 
         private static void SetPlainText(GameObject part, string? value)
         {
             if (part.GetComponent<Text>() is { } text) (text.RichText, text.Value) = (false, value);
         }
 
-        private static void SetGauge(GameObject part, int value, int max) => part.GetComponent<Slider>()?.Value = max > 0 ? (float)value / max : 0;
+        private static void SetGauge(GameObject part, int value, int max) =>
+            part.GetComponent<Slider>()?.Value = max > 0 ? (float)value / max : 0;
     }
 }

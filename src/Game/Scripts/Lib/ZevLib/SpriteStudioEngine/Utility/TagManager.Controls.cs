@@ -39,7 +39,8 @@ public partial class TagManager
     public void SetImageTextFont(string tagType, string tagName, string fontName) =>
         GetComponent<SpriteStudioEngineCustomImageText>(tagType, tagName)?.SetFontType(fontName);
 
-    public void SetInputFieldDefaultText(string tagType, string tagName, string? text) => Field(tagType, tagName)?.SetDefaultText(text ?? "");
+    public void SetInputFieldDefaultText(string tagType, string tagName, string? text) =>
+        Field(tagType, tagName)?.SetDefaultText(text ?? "");
 
     public string? GetInputFieldText(string tagType, string tagName) => Field(tagType, tagName)?.GetText();
 
@@ -67,7 +68,8 @@ public partial class TagManager
     public void SetListWait(string tagType, string tagName, int max, FuncItemEvent? func, CreatePotision createPos = CreatePotision.Top) =>
         GetList(tagType, tagName)?.CreateListWait(max, func, createPos);
 
-    public void UpdateList(string tagType, string tagName, int max, FuncItemEvent? func) => GetList(tagType, tagName)?.UpdateList(max, func);
+    public void UpdateList(string tagType, string tagName, int max, FuncItemEvent? func) =>
+        GetList(tagType, tagName)?.UpdateList(max, func);
 
     public SpriteStudioEngineCustomScrollRect? GetList(string tagType, string tagName) =>
         GetComponent<SpriteStudioEngineCustomScrollRect>(tagType, tagName);

@@ -68,7 +68,8 @@ public partial class TagManager
             cells.GetComponent<SpriteStudioEnginePlayer>()?.SetImage(image);
     }
 
-    public void SetImageBt(string Button, Sprite? image) => GetButtonObject(Button)?.GetComponent<SpriteStudioEnginePlayer>()?.SetImage(image);
+    public void SetImageBt(string Button, Sprite? image) =>
+        GetButtonObject(Button)?.GetComponent<SpriteStudioEnginePlayer>()?.SetImage(image);
 
     public void SetImageBt(string Button, string tagType, string tagName, Sprite? image) =>
         new TagManager(GetButtonGameObject(Button)).SetImage(tagType, tagName, image);
@@ -92,7 +93,8 @@ public partial class TagManager
         player.GameObject.LocalPosition = new Vector3(position, 0);
     }
 
-    public Vector2 GetPosition(string tagType, string tagName) => GetGameObject(tagType, tagName)?.LocalPosition.AsVector2() ?? Vector2.Zero;
+    public Vector2 GetPosition(string tagType, string tagName) =>
+        GetGameObject(tagType, tagName)?.LocalPosition.AsVector2() ?? Vector2.Zero;
 
     public void SetSize(string tagType, string tagName, Vector2 size) => Player(tagType, tagName)?.SetSize(size);
 
@@ -113,7 +115,8 @@ public partial class TagManager
 
     private static void ChooseCell(GameObject? root, string name, int cellIndex)
     {
-        foreach (var cells in Cells(root, name, includeInactive: false)) cells.GetComponent<SpriteStudioEnginePlayer>()?.SetImage(cellIndex);
+        foreach (var cells in Cells(root, name, includeInactive: false))
+            cells.GetComponent<SpriteStudioEnginePlayer>()?.SetImage(cellIndex);
     }
 
     private static List<SpriteStudioEngineCustomFrameCellTag> Cells(GameObject? root, string name, bool includeInactive)

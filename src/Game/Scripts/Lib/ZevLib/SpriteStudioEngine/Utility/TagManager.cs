@@ -56,7 +56,8 @@ public partial class TagManager
     public void InitButton(GameObject? root)
     {
         buttonList.Clear();
-        foreach (var button in AllBelow<SpriteStudioEngineCustomButton>(root, includeInactive: true)) buttonList.TryAdd(button.ButtonName, button);
+        foreach (var button in AllBelow<SpriteStudioEngineCustomButton>(root, includeInactive: true))
+            buttonList.TryAdd(button.ButtonName, button);
     }
 
     public GameObject? GetRootObject() => Living(rootObj);
