@@ -38,6 +38,7 @@ public sealed class Order
     public string name = "";
     public string description = "";
     public string order_condition = "";
+    public string specification = "";
     public int value;
     public string reward_code = "";
     public int reward_amount;
