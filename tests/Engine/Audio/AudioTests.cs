@@ -1,3 +1,6 @@
+using Engine.Platform;
+using static SDL.SDL3;
+
 namespace Engine.Tests;
 
 public sealed class AudioTests : HostTest
@@ -51,6 +54,12 @@ public sealed class AudioTests : HostTest
         Assert.That(clip.Samples.ToArray(), Is.EqualTo(samples));
         Assert.That((clip.Channels, clip.Frequency, clip.LoopStart), Is.EqualTo((2, Rate, 7)));
         Assert.That(Shelf.OfFiles([file with { Bytes = file.Bytes[..500] }]).Load<AudioClip>("noise"), Is.Null);
+    }
+
+    protected override HostOptions Configure(HostOptions options)
+    {
+        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "no such driver", SDL.SDL_HintPriority.SDL_HINT_OVERRIDE);
+        return options with { Audio = new SdlAudio() };
     }
 
     private static AudioSource Source(int seconds, int loopStart = 0) =>

@@ -77,13 +77,13 @@ internal static class MusicChecks
         return (levels.DefaultIfEmpty().Min(), levels.DefaultIfEmpty().Max());
     }
 
-    /// <summary>How sharply the curve bends where a loop goes round, beside the sharpest bend shortly before and after. A click is far above 1.</summary>
+    /// <summary>How sharply the curve bends where a loop goes round, beside the sharpest bend nearby. A click is above 1.</summary>
     public static double Seam(Wave wave)
     {
-        const int Near = 1000;
-        var start = (int)Math.Round(wave.LoopStart!.Value * wave.Rate);
-        float[] heard = [.. wave.Channels[0][^Near..], .. wave.Channels[0].AsSpan(start, Near)];
-        var bends = Enumerable.Range(1, heard.Length - 2).ToLookup(i => i is Near - 1 or Near, i => Math.Abs(heard[i - 1] - 2 * heard[i] + heard[i + 1]));
+        const int Near = 100;
+        float[] heard = [.. wave.Channels[0][^Near..], .. wave.Channels[0].AsSpan(wave.LoopFrame, Near)];
+        var bends = Enumerable.Range(1, heard.Length - 2)
+            .ToLookup(i => i is Near - 1 or Near, i => Math.Abs(heard[i - 1] - 2 * heard[i] + heard[i + 1]));
 
         // Below one step of the stored samples there is nothing to hear.
         return bends[true].Max() / Math.Max(bends[false].Max(), 1 / 32768f);

@@ -28,6 +28,7 @@ internal static class Band
         Hall.Add(dry, sent, isLoop: score.LoopBar == 0);
         var loopStart = score.LoopBar == null ? (double?)null : score.Seconds(loopBeat + again);
         var wave = new Wave(Rate, dry, loopStart).AtLoudness(Lufs).Resample(StoredRate);
+        if (score.LoopBar > 0) BlendEndIntoLoop(wave);
 
         // The game loops all music. What is to be heard once goes round in a second of silence.
         return loopStart != null ? wave : wave.Map(channel => [.. channel, .. new float[StoredRate]]) with { LoopStart = wave.Seconds };
@@ -66,6 +67,16 @@ internal static class Band
     public static void Mix(float[][] into, float[][] track, float volume)
     {
         for (var ear = 0; ear < into.Length; ear++) Place(into[ear], track[ear], at: 0, volume, wraps: false);
+    }
+
+    /// <summary>The bars that are played twice differ by what rings from before. So the end turns into what precedes the loop's start.</summary>
+    private static void BlendEndIntoLoop(Wave wave)
+    {
+        var count = wave.Rate / 10;
+        foreach (var ear in wave.Channels)
+        {
+            for (var back = 1; back <= count; back++) ear[^back] = float.Lerp(ear[wave.LoopFrame - back], ear[^back], (back - 1f) / count);
+        }
     }
 
     private static void Place(float[] ear, ReadOnlySpan<float> sound, int at, float volume, bool wraps)

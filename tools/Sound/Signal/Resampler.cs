@@ -9,7 +9,7 @@ internal static class Resampler
     /// <summary>Places between two samples for which the filter is worked out.</summary>
     private const int Places = 1024;
 
-    /// <summary>A whole loop is read round its seam, so that it stays closed.</summary>
+    /// <summary>A loop is read round its seam, so that it stays closed.</summary>
     public static Wave Resample(this Wave wave, int rate)
     {
         var length = (int)Math.Round((double)wave.Length * rate / wave.Rate);
@@ -19,9 +19,9 @@ internal static class Resampler
 
         float[] Resample(float[] source)
         {
-            float[] padded = wave.LoopStart == 0
-                ? [.. source[^Reach..], .. source, .. source[..Reach]]
-                : [.. new float[Reach], .. source, .. new float[Reach]];
+            var head = wave.LoopStart == 0 ? source[^Reach..] : new float[Reach];
+            var tail = wave.LoopStart == null ? new float[Reach] : source.AsSpan(wave.LoopFrame, Reach);
+            float[] padded = [.. head, .. source, .. tail];
             var result = new float[length];
             for (var i = 0; i < length; i++)
             {

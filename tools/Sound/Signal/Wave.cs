@@ -10,6 +10,8 @@ internal sealed record Wave(int Rate, float[][] Channels, double? LoopStart = nu
 
     public double Seconds => (double)Length / Rate;
 
+    public int LoopFrame => (int)Math.Round((LoopStart ?? 0) * Rate);
+
     public double Peak => Channels.Max(channel => channel.Max(Math.Abs));
 
     /// <summary>Mono, at the rate of the synthesiser.</summary>
@@ -32,6 +34,6 @@ internal sealed record Wave(int Rate, float[][] Channels, double? LoopStart = nu
             for (var i = 0; i < length; i++) samples[i * count + ear] = (short)Math.Clamp(Math.Round(channel[i] * 32767), -32767, 32767);
         }
 
-        return new AudioClip(samples, count, Rate, (int)Math.Round((LoopStart ?? 0) * Rate));
+        return new AudioClip(samples, count, Rate, LoopFrame);
     }
 }

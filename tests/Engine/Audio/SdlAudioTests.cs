@@ -1,0 +1,41 @@
+using System.Runtime.InteropServices;
+using Engine.Platform;
+using static SDL.SDL3;
+
+namespace Engine.Tests;
+
+/// <summary>The real mixer, with a file in place of the loudspeakers.</summary>
+public sealed class SdlAudioTests : HostTest
+{
+    private const int Rate = 22050;
+
+    private string recording = "";
+    private SdlAudio audio = null!;
+
+    [Test]
+    public void A_loop_goes_round_without_a_gap_and_a_single_sound_comes_to_its_end()
+    {
+        // A level that never changes, so that any gap shows as a dip.
+        var clip = new AudioClip([.. Enumerable.Repeat((short)8000, Rate / 20)], 1, Rate, loopStart: 100);
+        var loop = new GameObject("loop").AddComponent(new AudioSource { Clip = clip, Loop = true, Volume = 0.5f });
+        var timer = new GameObject("timer").AddComponent(new AudioSource { Clip = new AudioClip(new short[Rate / 2], 1, Rate) });
+        loop.Play();
+        timer.Play();
+        Assert.That(SpinWait.SpinUntil(() => !timer.IsPlaying, TimeSpan.FromSeconds(30)));
+        loop.Stop();
+        timer.Stop();
+        audio.Dispose();
+
+        var heard = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(recording)).Trim((short)0)[200..^200].ToArray();
+        Assert.That(heard, Has.Length.GreaterThan(Rate));
+        Assert.That(new[] { heard.Min(), heard.Max() }, Is.All.EqualTo(4000).Within(20));
+    }
+
+    protected override HostOptions Configure(HostOptions options)
+    {
+        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "disk", SDL.SDL_HintPriority.SDL_HINT_OVERRIDE);
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, recording = Path.Combine(options.DataFolder, "mix.raw"));
+        SDL_SetHint(SDL_HINT_AUDIO_FORMAT, "S16");
+        return options with { Audio = audio = new SdlAudio() };
+    }
+}

@@ -1,0 +1,70 @@
+using ContentBuilder;
+using ContentBuilder.Sound;
+
+namespace Tools.Tests;
+
+public sealed class SoundTests
+{
+    private const string Tiny = """
+        tempo 240
+        part melody piano
+        part pad pad wide
+        play A A
+        [A]
+        chords | C | Am7 |
+        melody | G4 _ . D5 | E5 |
+        pad    | x |
+        """;
+
+    private static readonly Sources Sources = new(Sources.FindRoot());
+
+    [Test]
+    public void No_score_has_a_clash()
+    {
+        Assert.That(Score.Files(Sources).SelectMany(path => MusicChecks.Clashes(Arrangement.Of(Sources.Text(path), path))), Is.Empty);
+        Assert.That(MusicChecks.Clashes(Arrangement.Of(Tiny.Replace("E5", "E5+F5"), "tiny")), Is.Not.Empty);
+    }
+
+    [TestCase("")]
+    [TestCase("loop 3")]
+    [TestCase("once")]
+    public void A_piece_is_as_loud_as_all_others_and_goes_round_without_a_click(string setting)
+    {
+        var wave = Band.Play(Arrangement.Of($"{setting}\n{Tiny}", "tiny"));
+        Assert.That(Loudness.Of(wave), Is.EqualTo(Band.Lufs).Within(0.5));
+        Assert.That(MusicChecks.Seam(wave), Is.LessThan(1));
+        Assert.That(MusicChecks.Seam(wave with { LoopStart = 1.1 }), Is.GreaterThan(1), "The check would miss a wrong loop point.");
+    }
+
+    [Test]
+    public void Every_instrument_is_in_tune()
+    {
+        foreach (var instrument in Instruments.ByName.Keys.Except([Instruments.Drums]))
+        {
+            int[] pitches = instrument switch { "bass" => [34, 46], "bells" => [72, 93], _ => [48, 62, 83] };
+            Assert.That(pitches.Select(pitch => Math.Abs(MusicChecks.Cents(instrument, pitch))), Is.All.LessThan(8), instrument);
+        }
+    }
+
+    [TestCase("pad pad", "pad organ", "tiny:3: There is no instrument called \"organ\".")]
+    [TestCase("Am7", "Am8", "tiny: There is no chord called \"Am8\".")]
+    [TestCase("G4", "H4", "tiny: \"H\" is no note.")]
+    [TestCase("play A A", "play A B", "tiny: There is no section [B].")]
+    [TestCase("| x |", "| x | x | x |", "tiny: [A]: the bars of \"pad\" don't fit into 2.")]
+    public void A_mistake_in_a_score_is_named(string right, string wrong, string message) =>
+        Assert.That(() => Arrangement.Of(Tiny.Replace(right, wrong), "tiny"), Throws.TypeOf<InvalidDataException>().With.Message.EqualTo(message));
+
+    [Test]
+    public void The_sounds_of_buttons_and_windows_are_short() =>
+        Assert.That(Effect.All(Sources).Take(9).Select(effect => effect.Play().Seconds), Is.All.InRange(0.01, 0.3));
+
+    [TestCase("おう。", 1)]
+    [TestCase("おはよう。朝はごはん派？", 2)]
+    [TestCase("今日よかったこと、三つ教えて。二つでもいいよ。一つは、わたしが足すから。", 3)]
+    public void Lips_open_once_for_each_phrase_of_a_murmur(string text, int phrases)
+    {
+        var voice = new Speaker(Id: 1, Pitch: 1, Pace: 1).Say(text);
+        Assert.That(voice.Seconds, Is.InRange(0.5, 3));
+        Assert.That(GetAudioVolume.GetLipSyncSec(voice.ToClip()).Length / 2, Is.EqualTo(phrases));
+    }
+}
