@@ -17,7 +17,12 @@ internal static class ArchiveFigures
     public static IEnumerable<Figure> Load()
     {
         var folder = Directory.CreateTempSubdirectory("solumea-bench-");
-        var options = new ServerOptions { DataFolder = folder.FullName, GameDataFolder = Folders.GameData, ArchiveFolder = Folders.Archives };
+        var options = new ServerOptions
+        {
+            DataFolder = folder.FullName,
+            GameDataFolder = Folders.GameData,
+            ArchiveFolder = Folders.Archives,
+        };
         var server = LocalServer.StartAsync(options).Result;
         try
         {

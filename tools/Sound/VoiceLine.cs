@@ -24,7 +24,8 @@ internal sealed record VoiceLine(Speaker Speaker, string Key, string Text)
         var system = from row in sources.Table(SystemTable)
                      orderby row["who"] == "all"       // a character's own words come first, and so win
                      from id in row["who"] == "all" ? Everybody : [Words.At(SystemTable, () => int.Parse(row["who"]))]
-                     select Line(id, row["key"], row["text"].Replace("{title}", GameSettings.Title).Replace("{short}", GameSettings.ShortTitle));
+                     let text = row["text"].Replace("{title}", GameSettings.Title).Replace("{short}", GameSettings.ShortTitle)
+                     select Line(id, row["key"], text);
         return [.. home, .. collected, .. system.DistinctBy(line => line.Name)];
 
         VoiceLine Line(int id, string key, string text) =>

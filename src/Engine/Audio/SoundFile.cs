@@ -58,6 +58,7 @@ public static class SoundFile
     private readonly record struct Head(int Channels, int Frequency, int Frames, int LoopStart)
     {
         public bool IsSound =>
-            Channels is 1 or 2 && Frequency is >= 4000 and <= 192000 && Frames <= MostSamples / Channels && LoopStart >= 0 && LoopStart < Frames;
+            Channels is 1 or 2 && Frequency is >= 4000 and <= 192000
+            && Frames <= MostSamples / Channels && LoopStart >= 0 && LoopStart < Frames;
     }
 }

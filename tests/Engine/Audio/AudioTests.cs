@@ -62,6 +62,6 @@ public sealed class AudioTests : HostTest
         return options with { Audio = new SdlAudio() };
     }
 
-    private static AudioSource Source(int seconds, int loopStart = 0) =>
-        new GameObject("source").AddComponent(new AudioSource { Clip = new AudioClip(new short[seconds * Rate], 1, Rate, loopStart * Rate) });
+    private static AudioSource Source(int seconds, int loopStart = 0) => new GameObject("source")
+        .AddComponent(new AudioSource { Clip = new AudioClip(new short[seconds * Rate], 1, Rate, loopStart * Rate) });
 }

@@ -52,7 +52,9 @@ public sealed class SoundTests
     [TestCase("play A A", "play A B", "tiny: There is no section [B].")]
     [TestCase("| x |", "| x | x | x |", "tiny: [A]: the bars of \"pad\" don't fit into 2.")]
     public void A_mistake_in_a_score_is_named(string right, string wrong, string message) =>
-        Assert.That(() => Arrangement.Of(Tiny.Replace(right, wrong), "tiny"), Throws.TypeOf<InvalidDataException>().With.Message.EqualTo(message));
+        Assert.That(
+            () => Arrangement.Of(Tiny.Replace(right, wrong), "tiny"),
+            Throws.TypeOf<InvalidDataException>().With.Message.EqualTo(message));
 
     [Test]
     public void The_sounds_of_buttons_and_windows_are_short() =>

@@ -73,7 +73,9 @@ internal static class MusicChecks
     public static (double Softest, double Loudest) Range(Wave wave)
     {
         var size = 3 * wave.Rate;
-        var levels = Enumerable.Range(0, wave.Length / size).Select(i => Loudness.Of(wave.Map(channel => channel[(i * size)..][..size]))).ToList();
+        var levels = Enumerable.Range(0, wave.Length / size)
+            .Select(i => Loudness.Of(wave.Map(channel => channel.AsSpan(i * size, size).ToArray())))
+            .ToList();
         return (levels.DefaultIfEmpty().Min(), levels.DefaultIfEmpty().Max());
     }
 

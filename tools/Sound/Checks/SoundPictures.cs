@@ -47,7 +47,8 @@ internal static class SoundPictures
             {
                 var bin = (int)(50 * double.Exp2((Height - y) / 60.0) * size / wave.Rate);
                 var level = Math.Clamp(1 + Math.Log10(power.ElementAtOrDefault(bin) + 1e-12) / 8, 0, 1);
-                pixels[y * Width + x] = new SKColor((byte)(255 * level), (byte)(220 * level * level), (byte)(90 + level * (60 - 90 * level)));
+                var (red, green, blue) = (255 * level, 220 * level * level, 90 + level * (60 - 90 * level));
+                pixels[y * Width + x] = new SKColor((byte)red, (byte)green, (byte)blue);
             }
         });
 

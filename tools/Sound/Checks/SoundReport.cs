@@ -24,7 +24,8 @@ internal sealed class SoundReport(Sources sources, string folder)
         }
     }
 
-    private static string Octaves(Wave wave) => "octaves from 63 Hz: " + string.Join(' ', Spectrum.Octaves(wave).Select(level => $"{level:0}"));
+    private static string Octaves(Wave wave) =>
+        "octaves from 63 Hz: " + string.Join(' ', Spectrum.Octaves(wave).Select(level => $"{level:0}"));
 
     private static Wave InARow(List<Wave> waves) =>
         new(waves[0].Rate, [[.. waves.SelectMany(wave => wave.Channels[0].Concat(new float[wave.Rate / 10]))]]);
@@ -41,7 +42,8 @@ internal sealed class SoundReport(Sources sources, string folder)
             $"{name}: {wave.Seconds:0.0} s, {Loudness.Of(wave):0.0} LUFS ({softest:0} to {loudest:0}), peak {wave.Peak:0.00}",
             $"  centre {Spectrum.Centre(wave):0} Hz, {Octaves(wave)}",
             $"  goes round to {wave.LoopStart:0.0} s, with {MusicChecks.Seam(wave):0.0} times the sharpest bend nearby",
-            $"  the same bar {MusicChecks.MostRepeats(piece)} times at most, nothing new above C4 for {MusicChecks.LongestLull(piece):0.0} s",
+            $"  the same bar {MusicChecks.MostRepeats(piece)} times at most",
+            $"  nothing new above C4 for {MusicChecks.LongestLull(piece):0.0} s at most",
             $"  parts: {string.Join(", ", MusicChecks.Balance(piece).Select(part => $"{part.Part} {part.Decibels:0}"))}",
             .. MusicChecks.Clashes(piece).Concat(MusicChecks.Parallels(piece)).Select(remark => "  " + remark),
         ];
@@ -55,7 +57,8 @@ internal sealed class SoundReport(Sources sources, string folder)
             var wave = effect.Play();
             waves.Add(wave);
             SaveWav(effect.Name, wave);
-            yield return $"{effect.Name}: {wave.Seconds:0.00} s, peak {wave.Peak:0.00}, centre {Spectrum.Centre(wave):0} Hz, {effect.Meaning}";
+            var centre = Spectrum.Centre(wave);
+            yield return $"{effect.Name}: {wave.Seconds:0.00} s, peak {wave.Peak:0.00}, centre {centre:0} Hz, {effect.Meaning}";
         }
 
         Save("effects_spectrum.png", SoundPictures.Spectrogram(InARow(waves), size: 4096));

@@ -95,5 +95,6 @@ internal sealed class Arrangement
         return Math.Clamp(double.Lerp(Loud(bar), Loud(bar + 1), beat / Score.BeatsInBar) * accent * stress, 0.05, 1);
     }
 
-    private double Loud(int bar) => Score.Bars[bar % Score.Bars.Count].TryGetValue("loud", out var signs) ? double.Parse(signs[0]) / 10 : 0.5;
+    private double Loud(int bar) =>
+        Score.Bars[bar % Score.Bars.Count].TryGetValue("loud", out var signs) ? double.Parse(signs[0]) / 10 : 0.5;
 }

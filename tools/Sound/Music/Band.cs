@@ -19,7 +19,8 @@ internal static class Band
 
         var length = (int)Math.Round(score.Seconds(score.Beats + again) * Rate);
         float[][] dry = Stereo(length), sent = Stereo(length);
-        foreach (var (part, track) in score.Parts.Zip(score.Parts.AsParallel().AsOrdered().Select(part => Track(score, part, notes, length))))
+        var tracks = score.Parts.AsParallel().AsOrdered().Select(part => Track(score, part, notes, length));
+        foreach (var (part, track) in score.Parts.Zip(tracks))
         {
             Mix(dry, track, 1);
             Mix(sent, track, (float)part.Room);
@@ -69,7 +70,7 @@ internal static class Band
         for (var ear = 0; ear < into.Length; ear++) Place(into[ear], track[ear], at: 0, volume, wraps: false);
     }
 
-    /// <summary>The bars that are played twice differ by what rings from before. So the end turns into what precedes the loop's start.</summary>
+    /// <summary>Bars played twice differ by what rings from before. So the end turns into what precedes the loop's start.</summary>
     private static void BlendEndIntoLoop(Wave wave)
     {
         var count = wave.Rate / 10;

@@ -27,7 +27,8 @@ internal sealed record HeldTone(double[] Partials, double Attack, double Release
         return Instruments.Shape(sound, stroke, attack: 0.004, Release);
     }
 
-    private static double Look(double[] period, double phase) => double.Lerp(period[(int)phase], period[(int)phase + 1], phase - (int)phase);
+    private static double Look(double[] period, double phase) =>
+        double.Lerp(period[(int)phase], period[(int)phase + 1], phase - (int)phase);
 
     private void Add(float[] sound, Stroke stroke, Player player, double[] dark, double[] bright, Random random)
     {

@@ -56,7 +56,8 @@ internal sealed class Score
     public static Score Parse(string text, string path)
     {
         var score = new Score(path);
-        foreach (var (index, line) in text.Split('\n').Index()) Words.At($"{path}:{index + 1}", () => score.Read(line.Split(" #")[0].Trim()));
+        foreach (var (index, line) in text.Split('\n').Index())
+            Words.At($"{path}:{index + 1}", () => score.Read(line.Split(" #")[0].Trim()));
         score.Bars.AddRange(Words.At(path, () => score.order.SelectMany(score.BarsOf).ToList()));
         if (score.Bars.Count <= (score.LoopBar ?? 0)) throw new InvalidDataException($"{path}: \"play\" names too few bars.");
         return score;
@@ -80,13 +81,12 @@ internal sealed class Score
         return new Part(words[1], instruments, level, pan, room, words.All.Contains("pedal"), words.All.Contains("wide"));
     }
 
-    private Score Read(string line)
+    private void Read(string line)
     {
-        if (line is "" or ['#', ..]) return this;
+        if (line is "" or ['#', ..]) return;
         if (line[0] == '[') BeginSection(line.Trim('[', ']').Split(" like "));
         else if (line.Contains('|')) AddBars(line.Split('|', StringSplitOptions.TrimEntries));
         else Set(new Words(line));
-        return this;
     }
 
     private void BeginSection(string[] names)

@@ -27,7 +27,8 @@ internal static class Loudness
 
     /// <summary>Brings it to a loudness, and turns down early and softly wherever a peak would then pass the ceiling.</summary>
     /// <param name="measured">What counts as its loudness now, if not that of the whole.</param>
-    public static Wave AtLoudness(this Wave wave, double lufs, double? measured = null) => Limit(wave.Louder(lufs - (measured ?? Of(wave))));
+    public static Wave AtLoudness(this Wave wave, double lufs, double? measured = null) =>
+        Limit(wave.Louder(lufs - (measured ?? Of(wave))));
 
     private static double Decibels(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
 
@@ -40,8 +41,11 @@ internal static class Loudness
 
         int Place(int block) => wave.LoopStart == 0 ? (block + count) % count : Math.Clamp(block, 0, count - 1);
 
-        double[] Around(double[] values, int reach, Func<IEnumerable<double>, double> join) =>
-            [.. Enumerable.Range(0, count).Select(block => join(Enumerable.Range(block - reach, 2 * reach + 1).Select(k => values[Place(k)])))];
+        double[] Around(double[] values, int reach, Func<IEnumerable<double>, double> merge) =>
+        [
+            .. from block in Enumerable.Range(0, count)
+               select merge(Enumerable.Range(block - reach, 2 * reach + 1).Select(near => values[Place(near)])),
+        ];
 
         double GainAt(double at)
         {

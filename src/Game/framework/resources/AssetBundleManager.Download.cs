@@ -62,7 +62,7 @@ public sealed partial class AssetBundleManager
         (attempt.Archive, attempt.Error, attempt.Progress) = (request.Archive, request.Error, request.Progress);
     }
 
-    /// <summary>Nothing is loaded unchecked: without a CRC, a load asks for one that will not fit. Only a download may go without.</summary>
+    /// <summary>Nothing is loaded unchecked: without a CRC, a load asks for one that will not fit. A download may go without.</summary>
     private static ArchiveOrder OrderOf(string name, string url, HttpRequest manifest, bool intoMemory)
     {
         var isThere = manifest.Status == 200;

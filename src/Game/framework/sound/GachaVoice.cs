@@ -18,5 +18,6 @@ public static class GachaVoice
 
     public static void PlayWelcomVoice() => PlayVoice(Welcomes[Chance.Below(0, Welcomes.Length)]);
 
-    public static void PlayVoice(VOICE_TYPE type) => SoundManager.Instance.playSystemVoice(VOICE_CHARA, VOICE_CATEGORY, (int)type, volume: 1);
+    public static void PlayVoice(VOICE_TYPE type) =>
+        SoundManager.Instance.playSystemVoice(VOICE_CHARA, VOICE_CATEGORY, (int)type, volume: 1);
 }

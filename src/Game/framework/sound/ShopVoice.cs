@@ -22,5 +22,6 @@ public static class ShopVoice
 
     public static void PlayWelcomVoice(bool isEvent) => PlayVoice(isEvent ? VOICE_TYPE.EVENT : Welcomes[Chance.Below(0, Welcomes.Length)]);
 
-    public static void PlayVoice(VOICE_TYPE type) => SoundManager.Instance.playSystemVoice(VOICE_CHARA, VOICE_CATEGORY, (int)type, volume: 1);
+    public static void PlayVoice(VOICE_TYPE type) =>
+        SoundManager.Instance.playSystemVoice(VOICE_CHARA, VOICE_CATEGORY, (int)type, volume: 1);
 }

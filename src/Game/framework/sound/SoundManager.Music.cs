@@ -63,7 +63,9 @@ public sealed partial class SoundManager
         (isFadedOut, restoresVolume) = (type != FADE_TYPE.Fade_In, false);
         Tween.StopAll(GameObject);
         var from = Music.Volume;
-        Tween.Value(GameObject, 0, 1, new TweenTime(seconds), share => SetBGMValue(float.Lerp(from, isFadedOut ? 0 : playBGMVolume, share)));
+        Tween.Value(GameObject, 0, 1, new TweenTime(seconds), Step);
+
+        void Step(float share) => SetBGMValue(float.Lerp(from, isFadedOut ? 0 : playBGMVolume, share));
     }
 
     private void StartBGM(AudioClip? clip)

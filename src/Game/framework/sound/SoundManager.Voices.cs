@@ -46,7 +46,8 @@ public sealed partial class SoundManager
         playSystemVoice(character, category, number, callback: null, userdata: null, volume);
 
     /// <inheritdoc cref="playSystemVoice(int, string, ResourceItem.LoadCompleteFunc, object, float)"/>
-    public void playSystemVoice(int character, int category, int number, ResourceItem.LoadCompleteFunc? callback, object? userdata, float volume)
+    public void playSystemVoice(
+        int character, int category, int number, ResourceItem.LoadCompleteFunc? callback, object? userdata, float volume)
     {
         var speaker = character == TwoVoiced ? Chance.UpTo(TwoVoiced, TwoVoiced + 1) : character;
         playSystemVoice(speaker, $"{category:000}_{number:0000}", callback, userdata, volume);

@@ -69,7 +69,8 @@ public sealed partial class SoundManager : Immortal<SoundManager>
     /// <summary>Lists the sounds that are installed with the game, the music apart from the others.</summary>
     public IEnumerator ListInit()
     {
-        var names = Host.Current.BuiltIn.NamesOf(SoundFile.Extension).ToLookup(name => name.Contains("BGM", StringComparison.OrdinalIgnoreCase));
+        var names = Host.Current.BuiltIn.NamesOf(SoundFile.Extension)
+            .ToLookup(name => name.Contains("BGM", StringComparison.OrdinalIgnoreCase));
         (nameBGM, nameSE) = ([.. names[true]], [.. names[false]]);
         yield break;
     }

@@ -102,7 +102,8 @@ public sealed class ArchiveTests
     }
 
     [Test]
-    public void A_name_that_leads_elsewhere_is_never_asked_for([Values("../note", "/note", "a/../../note", @"a\b/note", "C:/note")] string name)
+    public void A_name_that_leads_elsewhere_is_never_asked_for(
+        [Values("../note", "/note", "a/../../note", @"a\b/note", "C:/note")] string name)
     {
         Assert.That(Load(name), Is.All.Contains("not the name of an archive"));
         Assert.That(server.Asked, Is.Empty);
@@ -145,7 +146,8 @@ public sealed class ArchiveTests
         Load("second");
         var packed = ResourceManager.Instance.Load("Texts/note", isBundle: false);
         game.WaitUntil(() => builtIn.IsComplete && packed.IsComplete);
-        Assert.That(new[] { builtIn.resource?.GetType(), packed.resource?.GetType() }, Is.EqualTo(new[] { typeof(Texture), typeof(TextAsset) }));
+        Assert.That(builtIn.resource, Is.TypeOf<Texture>());
+        Assert.That(packed.resource, Is.TypeOf<TextAsset>());
     }
 
     [Test]
@@ -167,7 +169,8 @@ public sealed class ArchiveTests
     private List<string?> Load(params string[] names)
     {
         List<string?> results = [];
-        foreach (var name in names) AssetBundleManager.LoadAssetBundle(name, (isSuccess, error) => results.Add(isSuccess ? Success : error));
+        foreach (var name in names)
+            AssetBundleManager.LoadAssetBundle(name, (isSuccess, error) => results.Add(isSuccess ? Success : error));
         game.WaitUntil(() => results.Count == names.Length);
         return results;
     }
@@ -175,7 +178,8 @@ public sealed class ArchiveTests
     private List<string> Download(params string[] names)
     {
         List<string> reports = [];
-        AssetBundleManager.DownloadAssetBundle(names, (index, _, isComplete, error) => reports.Add($"{index}: {(isComplete ? "complete" : error)}"));
+        AssetBundleManager.DownloadAssetBundle(names, (index, _, isComplete, error) =>
+            reports.Add($"{index}: {(isComplete ? "complete" : error)}"));
         game.WaitUntil(() => reports.Contains($"{names.Length}: complete"));
         return reports;
     }

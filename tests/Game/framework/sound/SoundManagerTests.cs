@@ -16,7 +16,7 @@ public sealed class SoundManagerTests
     private static AudioSource Music => Sound.audioSources["BGM"];
 
     private static List<string> Heard =>
-        [.. Sound.GameObject.Children[0].Components.OfType<AudioSource>().Where(source => source.IsPlaying).Select(source => source.Clip!.Name)];
+        [.. from source in Music.GameObject.Components.OfType<AudioSource>() where source.IsPlaying select source.Clip!.Name];
 
     [SetUp]
     public void Start()
