@@ -3,6 +3,7 @@ public static class TestScreens
 {
     public static IReadOnlyList<(string Name, Type Class)> All { get; } =
     [
+        ("Dialogs", typeof(DialogsScreen)),
         ("Drawing", typeof(DrawingScreen)),
         ("Gate", typeof(GateScreen)),
         ("Roof", typeof(RoofScreen)),

@@ -34,7 +34,7 @@ public class DialogPartsFooterParts : DialogPartsCenter
 
     public void SetPartsTextL(string? text, bool title) => Show(TEXT_TYPE.LEFT, text, null, title, eStrTxtIcon.None);
 
-    public void SetPartsTextLeftTop(string? text, eStrTxtIcon icon) => Show(TEXT_TYPE.LEFT_TOP, text, null, title: false, icon);
+    public void SetPartsTextLeftTop(string? text, eStrTxtIcon icon) => Show(TEXT_TYPE.LEFT_TOP, text, null, hasBand: false, icon);
 
     /// <summary>The plain text stays as it is.</summary>
     public void SetPartsImgText(string? text, bool title, eStrTxtIcon icon) => Show(center, this.text, text, title, icon);
