@@ -89,6 +89,7 @@ public sealed partial class DialogManager : Immortal<DialogManager>
     {
         base.OnCreated();
         DialogRoot = LayerManager.Instance.SetGameObject(VeskDefine.Layer.POPUP, new GameObject(nameof(DialogRoot)), copy: false);
+        DialogRoot.LocalScale = Vector3.One;
 
         var shelf = Host.Current.BuiltIn;
         windowPrefab = shelf.Load<GameObject>(WindowTemplate);
