@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Engine;
 using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.KeyFormat;
+using static ZevLib.SpriteStudioEngine.SpriteStudioEnginePlayer;
 
 namespace Benchmarks;
 
@@ -20,7 +21,7 @@ internal static class TemplateFigures
     {
         using var host = new Host(new HostOptions { BuiltInFolder = "", DataFolder = Path.GetTempPath() });
         Animate(new GameObject("Animated"));
-        var plain = Enumerable.Range(0, Parts).Select(_ => new GameObject("Plain") { Size = new Vector2(64) }.AddComponent<Image>()).ToArray();
+        var plain = Enumerable.Range(0, Parts).Select(_ => NewPart(parent: null).AddComponent<Image>()).ToArray();
 
         yield return new Figure("template.frame", Measure.Ratio(Play, SetByHand), "x");
         yield return new Figure("template.frame.bytes", Measure.Bytes(() => host.Step()), "bytes");
@@ -57,21 +58,24 @@ internal static class TemplateFigures
 
         void Build()
         {
-            using var process = Process.Start(new ProcessStartInfo("dotnet", [builder, "--out", folder.FullName]) { RedirectStandardError = true })!;
+            var start = new ProcessStartInfo("dotnet", [builder, "--out", folder.FullName]) { RedirectStandardError = true };
+            using var process = Process.Start(start)!;
             var messages = process.StandardError.ReadToEnd();
             process.WaitForExit();
             if (process.ExitCode != 0) throw new InvalidOperationException(messages);
         }
     }
 
+    private static GameObject NewPart(GameObject? parent) => new("Part", parent) { Size = new Vector2(64) };
+
     private static void Animate(GameObject root)
     {
-        var parts = Enumerable.Range(0, Parts).Select(_ => new GameObject("Part", root) { Size = new Vector2(64) }).ToList();
+        var parts = Enumerable.Range(0, Parts).Select(_ => NewPart(root)).ToList();
         foreach (var part in parts)
         {
             part.AddComponent<SpriteStudioEngineCustomImage>();
             // What the builder gives a part that is moved and scaled.
-            part.AddComponent<SpriteStudioEnginePlayer>().SetAttar(SpriteStudioEnginePlayer.ATTR.ROT | SpriteStudioEnginePlayer.ATTR.BLEND, false);
+            part.AddComponent<SpriteStudioEnginePlayer>().SetAttar(ATTR.ROT | ATTR.BLEND, false);
         }
 
         var manager = root.AddComponent<SpriteStudioEnginePlayerManager>();

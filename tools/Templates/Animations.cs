@@ -50,7 +50,8 @@ internal sealed class Animations(Node root, Theme theme)
         {
             var track = new Track(line, theme);
             var parts = line.Word == "self" ? [root] : root.OwnTree().Where(node => node.Label == line.Word).ToList();
-            if (parts.Count == 0) throw line.Mistake($"{root.Label} has no part {line.Word}; to move a button or a panel, put it in a group");
+            if (parts.Count == 0)
+                throw line.Mistake($"{root.Label} has no part {line.Word}; to move a button or a panel, put it in a group");
             foreach (var part in parts) Add(name, part, track);
         }
     }
@@ -70,14 +71,17 @@ internal sealed class Animations(Node root, Theme theme)
             ("_m_is_autoAnim", FollowsParent));
         foreach (var (name, animation) in all)
         {
-            var entry = root.Line.Derive("-", "_m_animTable", ("animName", name), ("frameMax", animation.Length), ("canvasSize", root.Size));
-            entry["sprites"] = ListOf(parts.Select(part => RecordOf(("table", ListOf(part.Pictures.Select(picture => (TreeValue)picture))))));
+            var entry = root.Line.Derive("-", "_m_animTable", ("animName", name), ("frameMax", animation.Length));
+            entry["canvasSize"] = root.Size;
+            entry["sprites"] = ListOf(parts.Select(CellsOf));
             entry.Children.AddRange(parts.Select(part => KeysOf(part, animation)));
             manager.Children.Add(entry);
         }
     }
 
     private static TreeValue Always(TreeValue value) => ListOf([RecordOf(("value", value))]);
+
+    private static TreeValue CellsOf(Node part) => RecordOf(("table", ListOf(part.Pictures.Select(picture => (TreeValue)picture))));
 
     private void Add(string name, Node part, Track track)
     {
@@ -89,8 +93,9 @@ internal sealed class Animations(Node root, Theme theme)
     private bool IsKeyed(Node part, string list) => all.Values.Any(animation => animation.Keys.ContainsKey((part, list)));
 
     /// <summary>What no animation moves is left to the layout and to code.</summary>
-    private ATTR Mask(Node part) =>
-        Attributes.Where(list => IsKeyed(part, list.Key)).Aggregate(ATTR.CELL | ATTR.SIZE | ATTR.OPACITY, (mask, list) => mask | list.Value);
+    private ATTR Mask(Node part) => Attributes
+        .Where(list => IsKeyed(part, list.Key))
+        .Aggregate(ATTR.CELL | ATTR.SIZE | ATTR.OPACITY, (mask, list) => mask | list.Value);
 
     /// <summary>The resting value of everything that is written at all, and over it the animation's own keys.</summary>
     private TreeLine KeysOf(Node part, Animation animation)
@@ -107,7 +112,8 @@ internal sealed class Animations(Node root, Theme theme)
         if (!part.IsStretched && (part.Pictures.Count > 0 || IsKeyed(part, "_sizeXList") || IsKeyed(part, "_sizeYList")))
             (keys["_sizeXList"], keys["_sizeYList"]) = (Always(part.Size.X), Always(part.Size.Y));
 
-        foreach (var ((_, list), own) in animation.Keys.Where(track => track.Key.Part == part)) keys[list] = ListOf(own.Select(key => key.Written));
+        foreach (var ((_, list), own) in animation.Keys.Where(track => track.Key.Part == part))
+            keys[list] = ListOf(own.Select(key => key.Written));
         return keys;
 
         TreeValue AtRest(string setting, int index, float otherwise) => Always(part.Written(setting, index, otherwise));

@@ -4,9 +4,11 @@ using ZevLib.SpriteStudioEngine.Utility;
 
 namespace ContentBuilder.Templates;
 
-/// <summary>A first template for a view: every part that the view asks for, as captioned boxes in a grid. It works, and is laid out later.</summary>
+/// <summary>A first template for a view: every part that the view asks for, as captioned boxes in a grid.</summary>
 internal sealed class Draft(Type view, string name, Theme theme)
 {
+    private const string Box = " picture=$ui_card_inset";
+
     private readonly List<MissingPart> parts = [];
 
     /// <summary>The command <c>content new</c>. The template is named like the view without its "ViewS", unless a name is given.</summary>
@@ -14,7 +16,8 @@ internal sealed class Draft(Type view, string name, Theme theme)
     public static int Create(Sources sources, string contentFolder, string viewName, string? name)
     {
         name ??= viewName.StartsWith("ViewS", StringComparison.Ordinal) ? viewName["ViewS".Length..] : viewName;
-        var view = typeof(TagManager).Assembly.GetTypes().FirstOrDefault(type => type.Name == viewName && type.IsSubclassOf(typeof(TagManager)));
+        var view = typeof(TagManager).Assembly.GetTypes()
+            .FirstOrDefault(type => type.Name == viewName && type.IsSubclassOf(typeof(TagManager)));
         var builtIn = Path.Combine(contentFolder, Output.BuiltInFolder);
         if (view is null) return Refuse($"No view is called {viewName}.");
         if (name.AsSpan().ContainsAny("/\\. ")) return Refuse($"{name} cannot be the name of a template.");
@@ -35,8 +38,7 @@ internal sealed class Draft(Type view, string name, Theme theme)
         {
             // For the resident managers. No frame runs, so the game never starts.
             host.World.LoadScene(ZevLibDefine.BOOT_SCENE);
-            while (ViewProbe.Run(view, Load(host.BuiltIn)).DistinctBy(Identity).ExceptBy(parts.Select(Identity), Identity).ToList() is [_, ..] found)
-                parts.AddRange(found);
+            while (Probe(host.BuiltIn) is [_, ..] found) parts.AddRange(found);
         }
 
         data.Delete(recursive: true);
@@ -55,7 +57,12 @@ internal sealed class Draft(Type view, string name, Theme theme)
 
     private static string Columns(int count) => count == 0 ? "" : $" columns={Math.Ceiling(Math.Sqrt(count))}";
 
-    private GameObject Load(Shelf shelf) => (GameObject)TreeLoader.Load(Shapes.Expand(TreeText.Parse(Source(), name), theme), shelf);
+    /// <returns>What the view misses in the draft so far.</returns>
+    private List<MissingPart> Probe(Shelf shelf)
+    {
+        var template = (GameObject)TreeLoader.Load(Shapes.Expand(TreeText.Parse(Source(), name), theme), shelf);
+        return [.. ViewProbe.Run(view, template).ExceptBy(parts.Select(Identity), Identity)];
+    }
 
     private string Source()
     {
@@ -85,16 +92,18 @@ internal sealed class Draft(Type view, string name, Theme theme)
                 return;
             }
 
-            var isEmptyBox = !unwritten.Any(other => other.Within == part.Name) && line.EndsWith("$ui_card_inset", StringComparison.Ordinal);
+            var isEmptyBox = SettingsOf(part) == Box && !unwritten.Exists(other => other.Within == part.Name);
             WriteInside(line, part.Name, depth + 1);
-            if (isEmptyBox) text.Append($"{indent}  text caption font=16 \"{part.Tag}\"\n");
+            if (isEmptyBox || part.Kind == PartKind.Button) text.Append($"{indent}  text caption font=16 \"{part.Tag}\"\n");
         }
     }
 
     private static string SettingsOf(MissingPart part) => part.Kind switch
     {
-        PartKind.Group or PartKind.Panel or PartKind.Image => " picture=$ui_card_inset",
-        PartKind.Text or PartKind.Input or PartKind.Dropdown or PartKind.Button => $" font=16 \"{part.Tag}\"",
+        PartKind.Group or PartKind.Panel or PartKind.Image => Box,
+        PartKind.Button => " look=card",
+        PartKind.Text => $" font=16 \"{part.Tag}\"",
+        PartKind.Input or PartKind.Dropdown => $" left=0 right=0 font=16 \"{part.Tag}\"",
         PartKind.Digits => " max=8 \"123\"",
         PartKind.Cells => " size=48",
         PartKind.Slider => " look=exp value=0.5",

@@ -16,7 +16,7 @@ internal sealed record GlyphSet(Vector2 Size, float Pitch, Dictionary<char, stri
     }
 }
 
-/// <summary>Pictures made from the font: the digits, and the sets of words among which code chooses by number. All are white, to be coloured.</summary>
+/// <summary>Pictures made from the font, in white: the digits, and the sets of words among which code chooses by number.</summary>
 internal sealed class Lettering : IRecipe
 {
     private const string FontFile = "content/fonts/MPLUSRounded1c_700Bold.ttf";
@@ -77,8 +77,10 @@ internal sealed class Lettering : IRecipe
     {
         var set = entry.Copy();
         if (set.TakeWords("words") is not { } words) return [];
-        if ((set.TakePair("size"), set.TakeNumber("font")) is not ({ } box, { } font)) throw set.Mistake("a set of words needs size and font");
-        return words.Select((word, cell) => ($"{set.Name}_{cell}", Sign: new Sign(word, box, font))).Where(cell => cell.Sign.Text != "none");
+        if ((set.TakePair("size"), set.TakeNumber("font")) is not ({ } box, { } font))
+            throw set.Mistake("a set of words needs size and font");
+        return words.Select((word, cell) => ($"{set.Name}_{cell}", Sign: new Sign(word, box, font)))
+            .Where(cell => cell.Sign.Text != "none");
     }
 
     private static SKImage Draw(Sign sign, SKTypeface typeface)

@@ -15,11 +15,20 @@ internal static class Placing
     {
         var (size, at, inset) = (line.TakePair("size"), line.TakePair("at"), line.TakePair("inset") ?? Vector2.Zero);
         var (from, to) = (room.Min + inset, room.Max - inset);
-        var (x, width) = Span(
-            from.X, to.X, line.TakeNumber("left"), line.TakeNumber("right"), line.TakeNumber("x") ?? at?.X, line.TakeNumber("width") ?? size?.X);
-        var (y, height) = Span(
-            from.Y, to.Y, line.TakeNumber("bottom"), line.TakeNumber("top"), line.TakeNumber("y") ?? at?.Y, line.TakeNumber("height") ?? size?.Y);
+        var (x, width) = Along(0, "left", "right", "x", "width");
+        var (y, height) = Along(1, "bottom", "top", "y", "height");
         return width >= 0 && height >= 0 ? new Rect(x, y, width, height) : throw line.Mistake("there is no room left for this");
+
+        (float Start, float Length) Along(int axis, string lowKey, string highKey, string offsetKey, string lengthKey)
+        {
+            var (low, high) = (line.TakeNumber(lowKey), line.TakeNumber(highKey));
+            var (offset, wanted) = (line.TakeNumber(offsetKey) ?? at?[axis] ?? 0, line.TakeNumber(lengthKey) ?? size?[axis]);
+            var free = to[axis] - from[axis] - (low ?? 0) - (high ?? 0);
+            var length = low != null && high != null ? free : wanted ?? free;
+            if (low != null) return (from[axis] + low.Value, length);
+            if (high != null) return (to[axis] - high.Value - length, length);
+            return ((from[axis] + to[axis] - length) / 2 + offset, length);
+        }
     }
 
     /// <summary>One of the equal cells that a box is split into, in reading order.</summary>
@@ -28,14 +37,5 @@ internal static class Placing
         var cell = size / new Vector2(columns, (count + columns - 1) / columns);
         var (row, column) = Math.DivRem(index, columns);
         return new Rect(new Vector2(column * cell.X - size.X / 2, size.Y / 2 - (row + 1) * cell.Y), cell);
-    }
-
-    private static (float Start, float Length) Span(float from, float to, float? low, float? high, float? offset, float? wanted)
-    {
-        var free = to - from - (low ?? 0) - (high ?? 0);
-        var length = low != null && high != null ? free : wanted ?? free;
-        if (low != null) return (from + low.Value, length);
-        if (high != null) return (to - high.Value - length, length);
-        return ((from + to - length) / 2 + (offset ?? 0), length);
     }
 }

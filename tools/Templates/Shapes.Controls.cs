@@ -32,9 +32,11 @@ internal sealed partial class Shapes
         var (font, color) = (line.TakeNumber("font") ?? 24, theme.Color(line.TakeWord("label") ?? "ink", line));
         var middle = line.TakePair("labelat") ?? Vector2.UnitY;
         var place = $"at={middle.X},{middle.Y}";
-        if (text is null) return new ButtonCaption(null, icon is null ? null : Icon(button, icon, color, $"{place} size={IconSize(font)}"), color);
+        if (text is null)
+            return new ButtonCaption(null, icon is null ? null : Icon(button, icon, color, $"{place} size={IconSize(font)}"), color);
 
-        var written = line.Write($"text {line.TakeWord("labeltag") ?? "label"} {place} inset={LabelMargin},0 style=button font={font} color={color}");
+        var name = line.TakeWord("labeltag") ?? "label";
+        var written = line.Write($"text {name} {place} inset={LabelMargin},0 style=button font={font} color={color}");
         written.Arguments.Add(new TreeValue.Quoted(text));
         if (icon != null) written["icon"] = icon;
         if (line["cells"] is TreeValue.Word cells && theme.Find("set", cells.Text, line)["labels"] != null)
@@ -43,7 +45,7 @@ internal sealed partial class Shapes
         return new ButtonCaption(label, label.Children.FirstOrDefault(), color);
     }
 
-    /// <summary>A state for which the look has no picture is shown by a tint, as is every state of a face whose cell code chooses.</summary>
+    /// <summary>A disabled face is tinted if its look has no picture for that, or if code chooses its cell.</summary>
     private static void AnimateStates(Node button, TreeLine line, ButtonCaption caption, bool hasCells)
     {
         var animations = button.Animations!;
@@ -74,7 +76,8 @@ internal sealed partial class Shapes
         theme.Apply("look", line, otherwise: "slider");
         var node = Open(line, parent, room);
         var (fill, knob) = (line.TakeWord("fill") ?? NoPicture, line.TakeWord("knob"));
-        var track = Build(node, $"image track height={line.TakeNumber("thickness") ?? node.Size.Y} picture={line.TakeWord("track") ?? NoPicture}");
+        var thickness = line.TakeNumber("thickness") ?? node.Size.Y;
+        var track = Build(node, $"image track height={thickness} picture={line.TakeWord("track") ?? NoPicture}");
         var pictures = line.TakeNamed().Prepend((Name: SpriteStudioEngineCustomSlider.DEFAULT_FILL, Value: fill));
         if (knob != null) pictures = pictures.Append((SpriteStudioEngineCustomSlider.DEFAULT_HANDLE, knob));
 
@@ -113,11 +116,13 @@ internal sealed partial class Shapes
         var node = Open(line, parent, room);
         Show(node, line);
         TakeHits(node);
+        var frame = line.TakeWord("chosen") is { } chosen ? Build(node, $"image focus picture={chosen} hidden") : null;
         var place = $"left=24 right=24 font={line.TakeNumber("font") ?? 24} align={line.TakeWord("align") ?? "left"}";
         var hint = Build(node, $"text hint {place} color=soft {TreeText.Write(new TreeValue.Quoted(line.TakeText() ?? ""))}");
         node.Add<SpriteStudioEngineCustomInputField>(
             ("Label", Build(node, $"text typed plain {place}").Reference),
             ("Placeholder", hint.Reference),
+            ("FocusMark", frame?.Reference),
             ("Limit", (int)(line.TakeNumber("max") ?? 0)));
         return Close(node, line);
     }
@@ -128,7 +133,7 @@ internal sealed partial class Shapes
         const float RowHeight = 52;
         const float Margin = 12;
 
-        theme.Apply("look", line, otherwise: "input");
+        theme.Apply("look", line, otherwise: "dropdown");
         var node = Open(line, parent, room);
         Show(node, line);
         TakeHits(node);
@@ -142,7 +147,8 @@ internal sealed partial class Shapes
         Build(row, $"image {Engine.Dropdown.ChosenMark} picture=$ui_option_on");
         Build(row, $"text name plain left=16 right=8 font={font}");
         var bar = Bar(list, $"stretch left={list.Size.X - Margin - 12} right={Margin} top={Margin + 4} bottom={Margin + 4}");
-        list.Add<ScrollView>(("Content", content.Reference), ("Viewport", view.Reference), ("Horizontal", false), ("VerticalBar", bar.Reference));
+        list.Add<ScrollView>(
+            ("Content", content.Reference), ("Viewport", view.Reference), ("Horizontal", false), ("VerticalBar", bar.Reference));
 
         List<TreeValue> options = [];
         while (line.TakeText() is { } option) options.Add(new TreeValue.Quoted(option));

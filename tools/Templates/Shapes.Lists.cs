@@ -10,7 +10,8 @@ internal sealed partial class Shapes
 
     private static TreeLine TakeChild(TreeLine line, string word)
     {
-        if (line.Children.FindAll(child => child.Word == word) is not [var only]) throw line.Mistake($"\"{line.Word}\" needs one \"{word}\" below it");
+        if (line.Children.FindAll(child => child.Word == word) is not [var only])
+            throw line.Mistake($"\"{line.Word}\" needs one \"{word}\" below it");
         line.Children.Remove(only);
         return only;
     }

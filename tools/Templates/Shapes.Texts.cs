@@ -103,15 +103,17 @@ internal sealed partial class Shapes
         // The row grows from the object's origin, which therefore lies on the side that the digits keep to.
         var pivot = new Vector2((int)alignment % 3 / 2f, 0.5f);
         (node.Line["pivot"], node.Line["at"]) = (pivot, node.Box.Min + pivot * node.Size);
-        var images = Enumerable.Range(0, slots).Select(_ => Build(node, $"image glyph size={glyphs.Size.X},{glyphs.Size.Y} color={color} hidden"));
-        var table = glyphs.Pictures.Select(glyph => RecordOf(("cText", new TreeValue.Quoted($"{glyph.Key}")), ("imageTex", glyph.Value)));
+        var slot = $"image glyph size={glyphs.Size.X},{glyphs.Size.Y} color={color} hidden";
+        var images = Enumerable.Range(0, slots).Select(_ => Build(node, slot)).ToList();
+        var items = glyphs.Pictures.Select(glyph => RecordOf(("cText", new TreeValue.Quoted($"{glyph.Key}")), ("imageTex", glyph.Value)));
+        var table = RecordOf(("name", SpriteStudioEngineCustomImageText.DEFAULT_FONT_STYLE), ("table", ListOf(items)));
         node.Add<SpriteStudioEngineCustomImageText>(
             ("text", new TreeValue.Quoted(line.TakeText() ?? "")),
             ("limitNum", slots),
             ("margin", glyphs.Pitch),
             ("alignment", $"{TextAlignment.MiddleLeft + (int)alignment % 3}"),
             ("imageTable", ListOf(images.Select(image => image.Reference))),
-            ("imageListTable", ListOf([RecordOf(("name", SpriteStudioEngineCustomImageText.DEFAULT_FONT_STYLE), ("table", ListOf(table)))])));
+            ("imageListTable", ListOf([table])));
         return Close(node, line);
     }
 }

@@ -46,7 +46,7 @@ internal static partial class Shorthand
         return root;
     }
 
-    /// <summary>A copy with every <c>%blank</c> filled in. Lines whose name and settings whose value become <c>none</c> are dropped.</summary>
+    /// <summary>A copy with every <c>%blank</c> filled in. A line or a setting whose blank is <c>none</c> is left out.</summary>
     private static TreeLine Fill(TreeLine line, Dictionary<string, string> blanks)
     {
         var filled = new TreeLine(line.Word, line.Arguments.Select(Filled)) { Place = line.Place };

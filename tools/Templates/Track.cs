@@ -36,9 +36,9 @@ internal sealed class Track
         "dx" => [("_posXList", Numbers(plus: part.Written("at", 0, 0)))],
         "dy" => [("_posYList", Numbers(plus: part.Written("at", 1, 0)))],
         "angle" => [("_rotZList", Numbers())],
-        "scale" => [("_scaleXList", Numbers(times: part.Written("scale", 0, 1))), ("_scaleYList", Numbers(times: part.Written("scale", 1, 1)))],
-        "scalex" => [("_scaleXList", Numbers(times: part.Written("scale", 0, 1)))],
-        "scaley" => [("_scaleYList", Numbers(times: part.Written("scale", 1, 1)))],
+        "scale" => [("_scaleXList", Scales(part, axis: 0)), ("_scaleYList", Scales(part, axis: 1))],
+        "scalex" => [("_scaleXList", Scales(part, axis: 0))],
+        "scaley" => [("_scaleYList", Scales(part, axis: 1))],
         "width" => [("_sizeXList", Numbers())],
         "height" => [("_sizeYList", Numbers())],
         "opacity" => [("_opacityList", Numbers())],
@@ -65,6 +65,8 @@ internal sealed class Track
         [.. steps.Select((step, i) => new Key(step.Frame, RecordOf([("frame", step.Frame), .. fields(i, step.Value)])))];
 
     private List<Key> Held(Func<string, TreeValue> read) => Keys((_, value) => [("value", read(value))]);
+
+    private List<Key> Scales(Node part, int axis) => Numbers(times: part.Written("scale", axis, 1));
 
     private List<Key> Numbers(float plus = 0, float times = 1)
     {

@@ -48,8 +48,13 @@ internal sealed class TreeRecipe : IRecipe
     private static bool IsPacked(string path) => path.Contains("/packed/");
 
     /// <summary>A record's line names its class, so the record itself goes by a second word, or else by its file.</summary>
-    private static string NameOf(TreeLine root, string path) =>
-        root.Word != "record" ? root.Name : (root.Arguments.ElementAtOrDefault(1) as TreeValue.Word)?.Text ?? Path.GetFileNameWithoutExtension(path);
+    private static string NameOf(TreeLine root, string path) => root switch
+    {
+        { Word: "record", Arguments: [_, TreeValue.Word name] } => name.Text,
+        { Word: "record" } => Path.GetFileNameWithoutExtension(path),
+        _ => root.Name,
+    };
 
-    private static List<TreeLine> Expand(Sources sources, string path, Theme theme) => Shapes.Expand(TreeText.Parse(sources.Text(path), path), theme);
+    private static List<TreeLine> Expand(Sources sources, string path, Theme theme) =>
+        Shapes.Expand(TreeText.Parse(sources.Text(path), path), theme);
 }

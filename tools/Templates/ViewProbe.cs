@@ -50,8 +50,8 @@ internal static class ViewProbe
             return type.IsInstanceOfType(items) ? items : Attempt(() => Activator.CreateInstance(type, [items]));
         }
 
-        var isData = !type.IsAssignableTo(typeof(Delegate)) && !type.IsAssignableTo(typeof(Entity)) && type.Assembly != typeof(Host).Assembly;
-        return isData ? Make(type, root, flag, depth) : null;
+        var belongsToEngine = type.IsAssignableTo(typeof(Entity)) || type.Assembly == typeof(Host).Assembly;
+        return belongsToEngine || type.IsAssignableTo(typeof(Delegate)) ? null : Make(type, root, flag, depth);
     }
 
     private static object? Make(Type type, GameObject root, bool flag, int depth) =>

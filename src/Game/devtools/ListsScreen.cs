@@ -12,8 +12,11 @@ public sealed class ListsScreen : VeskSceneBase
     private const string Template = "Lists";
     private const int Rarities = 5;
 
-    private static readonly string[] Symbols = ["camera", "ap", "clock", "dye", "collection", "heart", "shop", "event", "gift", "sound", "ticket"];
-    private static readonly (string Name, int Icon)[] Pages = [("放課後の旗", 5), ("図書室の午後", 19), ("夏祭りの灯", 22), ("とっておき", 6), ("帰り道", 0)];
+    private static readonly string[] Symbols =
+        ["camera", "ap", "clock", "dye", "collection", "heart", "shop", "event", "gift", "sound", "ticket"];
+
+    private static readonly (string Name, int Icon)[] Pages =
+        [("放課後の旗", 5), ("図書室の午後", 19), ("夏祭りの灯", 22), ("とっておき", 6), ("帰り道", 0)];
 
     /// <summary>Made-up values that differ from one number to the next, so that every mark turns up somewhere.</summary>
     public static void FillBadge(TagManager badge, int number)

@@ -91,12 +91,14 @@ public sealed class PartsScreen : VeskSceneBase
 
     private void ChooseSpeed(string button)
     {
-        for (var speed = 0; speed < Speeds; speed++) view.SetImageCellBt($"BT_speed_{speed}", "bt_menu_sitaji", button == $"BT_speed_{speed}" ? 1 : 0);
+        for (var speed = 0; speed < Speeds; speed++)
+            view.SetImageCellBt($"BT_speed_{speed}", "bt_menu_sitaji", button == $"BT_speed_{speed}" ? 1 : 0);
     }
 
     private void ShowNumbers()
     {
-        (string Tag, string Text)[] status = [("UserLv", "28"), ("UserExp", "1280"), ("UserNextExp", "1800"), ("UserAp", "42"), ("UserMaxAP", "60")];
+        (string Tag, string Text)[] status =
+            [("UserLv", "28"), ("UserExp", "1280"), ("UserNextExp", "1800"), ("UserAp", "42"), ("UserMaxAP", "60")];
         foreach (var (tag, text) in status) view.SetImageText("ImageText", $"ImageTxt_{tag}", text);
         view.SetImageText("ImageText", "ImageTxt_Refresh", "あと00|53|25");
         view.SetSliderValue("Slider", "Slider_UserExp", 0.71f);

@@ -32,6 +32,9 @@ public class InputField : Control, ISelectHandler, IDragHandler
     /// <summary>Shown while the field is empty.</summary>
     [Stored] public Text? Placeholder { get; set; }
 
+    /// <summary>Shown while the field takes the keys. May be none.</summary>
+    [Stored] public GameObject? FocusMark { get; set; }
+
     /// <summary>The longest text in UTF-16 units; 0 for any.</summary>
     [Stored] public int Limit { get; set; }
 
@@ -56,6 +59,7 @@ public class InputField : Control, ISelectHandler, IDragHandler
     public virtual void OnSelect(PointerEvent pointer)
     {
         HasFocus = true;
+        FocusMark?.SetActive(true);
         if (caret == null)
         {
             var holder = new GameObject(GameObject.Name + CaretSuffix, GameObject);
@@ -72,6 +76,7 @@ public class InputField : Control, ISelectHandler, IDragHandler
         // What the player sees in the field is what they mean, also if they press a button without accepting it first.
         if (composition != "") Edit(new Keystroke(Key.None, composition));
         (HasFocus, composition, Host.Current.Input.TextArea) = (false, "", null);
+        FocusMark?.SetActive(false);
         Host.Current.Input.DropComposition();
         Show();
         EditEnded?.Invoke(Value);

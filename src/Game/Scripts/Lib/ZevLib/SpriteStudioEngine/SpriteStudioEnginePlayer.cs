@@ -108,6 +108,8 @@ public sealed class SpriteStudioEnginePlayer : Component
         if (count.eventData > 0) FireEvents(keys._eventDataList, timeFrame, timeFrameOld);
     }
 
+    public void ImportSetupFrameCell(int cell) => SetImage(cell);
+
     /// <summary>Takes over another part's keys, for the attributes of the mask, in all animations of that part's manager.</summary>
     public void ImportMergeAnimation(SpriteStudioEnginePlayer? source, ATTR mask)
     {

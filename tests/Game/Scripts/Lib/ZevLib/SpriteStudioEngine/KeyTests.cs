@@ -36,8 +36,11 @@ public class KeyTests
     [TestCase("10:0", 10, false)]
     [TestCase("0:0 5:1 8:0", 7.9f, true)]
     [TestCase("0:0 5:1 8:0", 8, false)]
-    public void A_part_is_hidden_until_a_key_shows_it(string keys, float frame, bool hidden) =>
-        Assert.That(Keys(keys).ConvertAll(key => new BoolKey { frame = key.frame, value = key.value == 1 }).IsHiddenAt(frame), Is.EqualTo(hidden));
+    public void A_part_is_hidden_until_a_key_shows_it(string keys, float frame, bool hidden)
+    {
+        var hideKeys = Keys(keys).ConvertAll(key => new BoolKey { frame = key.frame, value = key.value == 1 });
+        Assert.That(hideKeys.IsHiddenAt(frame), Is.EqualTo(hidden));
+    }
 
     [Test]
     public void A_blend_mixes_colour_and_rate_and_keeps_the_first_kind()
@@ -61,7 +64,8 @@ public class KeyTests
 
         Assert.That(added._posXList.Select(key => key.frame), Is.EqualTo(new[] { 2, 5 }));
         Assert.That(replaced._posXList.Select(key => key.frame), Is.EqualTo(new[] { 2 }));
-        Assert.That(new[] { added, replaced }.Select(keys => (keys._opacityList.Single().frame, keys._hideList.Count)), Is.All.EqualTo((5f, 1)));
+        foreach (var keys in new[] { added, replaced })
+            Assert.That((keys._opacityList.Single().frame, keys._hideList.Count), Is.EqualTo((5f, 1)));
     }
 
     [Test]

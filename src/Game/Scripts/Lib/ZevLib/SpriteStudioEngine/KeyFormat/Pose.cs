@@ -10,7 +10,7 @@ internal readonly record struct Pose(Vector3 Position, Vector3 Angles, Vector3 S
         keys._opacityList.ValueAt(frame, 1),
         keys._hideList.IsHiddenAt(frame));
 
-    /// <summary>Curves move in whole frames, so one pose for each frame up to the last key is all there is; a part at rest has one.</summary>
+    /// <summary>Curves move in whole frames, so a pose for each frame up to the last key is all there is.</summary>
     /// <returns>None if a key stands between two frames, since it then matters where in a frame playback is.</returns>
     public static Pose[]? AllOf(AttrKeyData keys)
     {
