@@ -33,6 +33,12 @@ internal sealed class Cast
     public Script HairStyles { get; }
     public Script Things { get; }
     public Script Movements { get; }
+
+    /// <summary>The movements of the whole body, which are fitted to each character's posture, arms and skirt.</summary>
+    public IEnumerable<string> BodyMovements =>
+        Motions.Where(motion => motion.Layers.Contains("base")).Select(motion => motion.Movement).Distinct();
+
+    public Movement MovementOf(string name, string posture) => new(Movements.Find("movement", name), Movements, posture);
 }
 
 /// <summary>A face that every character can make: the weights of the blend shapes from 0 to 100, and the switches that are on.</summary>

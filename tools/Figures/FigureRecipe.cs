@@ -33,8 +33,7 @@ internal sealed class FigureRecipe : IRecipe
     private static void Build(Character who, Cast cast, Output output)
     {
         var figure = new Figure(who, cast);
-        var clips = cast.Movements.All("movement").Where(Movement.IsPersonal)
-            .ToDictionary(line => line.Name, line => Baker.Bake(new(line, cast.Movements, who.Posture), who));
+        var clips = cast.BodyMovements.ToDictionary(name => name, name => Baker.Bake(cast.MovementOf(name, who.Posture), who));
 
         BodyOf(figure, clips).Pack(output);
         HeadOf(figure).Pack(output);

@@ -27,7 +27,8 @@ internal sealed class Bottoms
         this.who = who;
         this.skeleton = skeleton;
         cloth = new(who);
-        if (!who.IsBoy) AddSkirt();
+        if (who.IsBoy) AddSeat();
+        else AddSkirt();
         foreach (var side in Side.Both)
         {
             Shape.Follow = Skinning.Leg(skeleton.Leg(side));
@@ -97,6 +98,17 @@ internal sealed class Bottoms
     // The last ring turns inwards: an edge of knitted cloth, not paint on skin.
     private void AddSock(Side side) => Shape.Tube(
         15, 14, t => t == 1 ? Skin.LegAt(side, who.SockTop, -1) : Skin.LegAt(side, Mix(55, who.SockTop, t * 14 / 13), 2.8f), cloth.SockUv);
+
+    // It closes the gap between the legs.
+    private void AddSeat()
+    {
+        Shape.Follow = Skinning.Fixed(skeleton.Hips);
+        Shape.Tube(6, 12, t =>
+        {
+            var round = Power(t, 0.3f);
+            return Ring.Level(new(0, 772 + 128 * t * t, -4), 74 * round, 58 * round, 66 * round, squareness: 2.6f);
+        }, spot => cloth.TrousersUv(spot with { Across = 0.15f })).Line(_ => 0.4f);
+    }
 
     private void AddTrouserLeg(Side side)
     {

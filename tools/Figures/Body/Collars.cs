@@ -25,7 +25,7 @@ internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape,
         if (who.Uniform == Uniform.Cardigan) AddKnittedBand();
         else AddLapels();
         if (who.IsBoy) AddTie();
-        else AddBow(y: 1262, size: 0.8f);
+        else AddBow(y: 1266, size: 0.8f);
     }
 
     private static Vector3 At(float x, float y) => new(x, y, 0);
@@ -99,22 +99,22 @@ internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape,
         Vector3[] fromNapeToPoint =
         [
             torso.On(0, 1288, 6, back: true), torso.On(32, 1288, 6, back: true), Ridge(1283) with { Z = -14 },
-            torso.On(51, 1262, 7), torso.On(37 * width, 1240, 10),
+            torso.On(50, 1264, 12), torso.On(34 * width, 1242, 13),
         ];
 
         shape.Grid(5, 33, (row, column) =>
         {
             var (side, share, down) = (column < 16 ? -1 : 1, MathF.Abs(column / 16f - 1), row / 4f);
-            var (sin, cos) = SinCos(180 - 172 * share);
-            var top = new Vector3(sin * 37.5f * width, 1308 - 11 * cos - 7 * share, cos * 40 - 12);
+            var (sin, cos) = SinCos(180 - 177 * share);
+            var top = new Vector3(sin * 37.5f * width, 1309 - 6 * cos - 4 * share, cos * 41 - 11);
             var point = Vector3.Lerp(top, fromNapeToPoint.Along(share), down) + new Vector3(sin, 0.4f, cos) * 4.5f * Arch(down);
             return (point.OnSide(side), cloth.ShirtUv(share, down));
-        }, Vector3.UnitY).Shade(point => 0.2f - Soft(-10, 20, point.Z) * Soft(1280, 1292, point.Y - 0.006f * point.X * point.X));
+        }, Vector3.UnitY).Shade(point => 0.2f - Soft(-10, 20, point.Z) * Soft(1286, 1298, point.Y - 0.006f * point.X * point.X));
     }
 
     private void AddBow(float y, float size)
     {
-        var knot = torso.On(0, y, 18);
+        var knot = torso.On(0, y, 21);
         var plain = cloth.RibbonUv(0, 0.2f);
         foreach (var (_, side) in Side.Both)
         {
@@ -143,7 +143,7 @@ internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape,
         shape.Tube(6, 10, t =>
         {
             var width = (15 - 6 * t) * Soft(-0.3f, 0.2f, t) * Soft(1.2f, 0.9f, t);
-            return Ring.Level(torso.On(0, Mix(1288, 1258, t), 11), width, 6, 6, 3);
+            return Ring.Level(torso.On(0, Mix(1288, 1258, t), 14), width, 6, 6, 3);
         }, _ => plain);
     }
 }

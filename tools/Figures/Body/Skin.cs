@@ -146,7 +146,7 @@ internal sealed class Skin
     private void AddLeg(Side side)
     {
         Shape.Follow = Skinning.Leg(skeleton.Leg(side));
-        Shape.Tube(20, 14, t => LegAt(side, Mix(who.SockTop - 20, 800, t), lift: 0), Painted)
+        Shape.Tube(16, 14, t => LegAt(side, Mix(who.SockTop - 20, who.SkirtHem + 110, t), lift: 0), Painted)
             .Shade(point => -1.2f * Soft(who.SkirtHem - 60, who.SkirtHem - 25, point.Y));
     }
 }

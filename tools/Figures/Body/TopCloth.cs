@@ -76,7 +76,7 @@ internal sealed class TopCloth
     {
         var low = Opening(who);
         Cloth.Fill($"M0,{low} Q36,{low + 60} 50,1340 H-50 Q-36,{low + 60} 0,{low} Z", Shirt, Dye.None);
-        Cloth.Fold(Mirrored("M2,1300 L40,1222 L54,1236 V1300 Z"), 0.3f, soft: 3);
+        Cloth.Fold(Mirrored("M2,1284 L38,1226 L54,1240 V1284 Z"), 0.26f, soft: 3);
         Cloth.Ink(Mirrored($"M0,{low} Q30,{low + 52} 50,1290"), 9, 0.24f, soft: 3);
         Cloth.Ink($"M0,{low} V1300", 1.4f, 0.22f);
         Cloth.Ink($"M0,{low} V800", 2.2f, 0.6f);
@@ -154,9 +154,9 @@ internal sealed class TopCloth
     private void PaintSleeve()
     {
         var end = ShoulderInStrip + Tops.SleeveLength(who);
-        if (who.Sleeves == Sleeves.Shirt) Cloth.Fill(Box(ShoulderInStrip + 12, 700, 272, 800), Shirt, Dye.None);
-        Cloth.Fold("M44,703 Q72,726 104,732 Q88,716 84,703 Z M90,703 Q108,720 134,722 Q116,712 112,703 Z", 0.4f);
-        Cloth.Fold("M180,703 Q190,728 214,738 Q204,716 204,703 Z M52,797 Q84,784 112,786 Q92,791 84,797 Z", 0.4f);
+        if (who.Sleeves == Sleeves.Shirt) Cloth.Fill(Box(-160, 700, 272, 800), Shirt, Dye.None);
+        Cloth.Fold("M44,703 Q72,726 104,732 Q88,716 84,703 Z M90,703 Q108,720 134,722 Q116,712 112,703 Z", 0.28f);
+        Cloth.Fold("M180,703 Q190,728 214,738 Q204,716 204,703 Z M52,797 Q84,784 112,786 Q92,791 84,797 Z", 0.28f);
 
         if (who.Sleeves == Sleeves.Rolled)
         {

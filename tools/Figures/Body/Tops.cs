@@ -9,9 +9,9 @@ internal sealed class Tops
 
     // A sleeve's radius by the distance from the shoulder.
     private static readonly Curve Tailored =
-        new((-34, 4), (-22, 18), (-8, 31), (14, 37), (50, 35), (130, 31.5f), (200, 30), (300, 27.5f), (350, 26), (400, 26.5f));
+        new((-34, 4), (-22, 15), (-8, 26), (14, 33.5f), (50, 34.5f), (130, 31.5f), (200, 30), (300, 27.5f), (350, 26), (400, 26.5f));
     private static readonly Curve Knitted =
-        new((-34, 4), (-22, 18), (-8, 31), (14, 36), (50, 35), (130, 33), (200, 32), (300, 33.5f), (336, 31), (348, 23.5f), (400, 24));
+        new((-34, 4), (-22, 15), (-8, 26), (14, 33), (50, 34.5f), (130, 33), (200, 32), (300, 33.5f), (336, 31), (348, 23.5f), (400, 24));
 
     // Rings crowd where the sleeve bends: at shoulder and elbow.
     private static readonly Curve SleeveRings = new((0, -34), (0.15f, 14), (0.36f, 145), (0.72f, 252), (1, FullSleeve));
@@ -80,7 +80,7 @@ internal sealed class Tops
             var radius = t == 1 ? 14 : SleeveRadius(at);
             var front = Unit(outer - way * 0.5f * Soft(50, -20, at));
             return new(root + way * at, Vector3.UnitZ, front, radius * 1.08f, radius, radius * (1 + 0.16f * Soft(50, 0, at)));
-        }, spot => cloth.SleeveUv(FromShoulder(spot.Position), spot.Across), Folds);
+        }, spot => cloth.SleeveUv(MathF.Max(-30, FromShoulder(spot.Position)), spot.Across), Folds);
 
         // A thin line at the shoulder: sleeve and jacket are one piece, not two.
         sleeve.Line(point => Mix(0.25f, 1, Soft(-10, 50, FromShoulder(point))));

@@ -1,4 +1,3 @@
-using Engine;
 using SkiaSharp;
 
 namespace ContentBuilder.Figures;
@@ -22,17 +21,17 @@ internal sealed class ContactSheets(Cast cast, string folder)
     /// <summary>One character from all sides, with every face and every movement.</summary>
     public void WriteCharacter(int id)
     {
-        const int frames = 6;
+        const int frames = 5;
         var figure = new Figure(cast.Characters.First(who => who.Id == id), cast);
         Write($"{id}_sides", columns: 4, [0f, -35, 90, 170], turn => Sit(figure, "stand", turn: turn).Draw(new(480, 900, new(0, 1.2f), 1.1f)));
         Write($"{id}_faces", columns: 6, cast.Faces, face => Head(Sit(figure, "look_ahead", face: face), pixels: 320));
 
-        var shots = cast.Motions.Where(motion => motion.Layers[0] != "head").Select(motion => motion.Movement).Distinct()
+        var shots = cast.BodyMovements
             .SelectMany(movement => Enumerable.Range(1, frames), (movement, frame) => (Movement: movement, Share: (float)frame / frames));
         foreach (var (page, some) in shots.Chunk(8 * frames).Index())
         {
             Write($"{id}_movements_{page + 1}", columns: 2 * frames, some, shot =>
-                Sit(figure, shot.Movement, shot.Share * 0.97f, turn: -20).Draw(new(166, 320, new(0, 0.88f), 1.84f)));
+                Sit(figure, shot.Movement, shot.Share * 0.97f, turn: -10).Draw(new(200, 300, new(0, 1.14f), 1.32f)));
         }
     }
 
@@ -40,7 +39,7 @@ internal sealed class ContactSheets(Cast cast, string folder)
 
     private Sitting Sit(Figure figure, string movement, float share = 0, Face? face = null, float turn = 0, List<Prop>? props = null)
     {
-        AnimationClip clip = Baker.Bake(new(cast.Movements.Find("movement", movement), cast.Movements, figure.Who.Posture), figure.Who);
+        var clip = Baker.Bake(cast.MovementOf(movement, figure.Who.Posture), figure.Who);
         return new(figure, clip, share * clip.Length, face ?? cast.Faces[0], turn) { Props = props ?? [] };
     }
 

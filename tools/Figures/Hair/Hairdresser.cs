@@ -104,7 +104,7 @@ internal sealed class Hairdresser
         var (forward, curl, wave) = (step.Number("forward", 0), step.Number("curl", -16), step.Number("wave", 0));
         Vector3[] front =
         [
-            Scalp.At(40, 80), Scalp.At(55, 57, 2), Scalp.At(65, 33, 4), Scalp.At(71, 9, 6), new(apart + 7, 110, 39),
+            Scalp.At(40, 80), Scalp.At(55, 57, 2), Scalp.At(65, 33, 4), Scalp.At(71, 9, 6), new(apart + 4, 110, 39),
             new(apart + wave, Mix(115, low, 0.4f), 46 + forward * 0.6f),
             new(apart - 6 - wave, Mix(115, low, 0.72f), 48 + forward),
             new(apart - 6 + curl + wave, low, 50 + forward),
@@ -187,7 +187,7 @@ internal sealed class Hairdresser
     private void AddCurls(TreeLine step)
     {
         var (count, from) = ((int)step.Number("count"), step.Number("from"));
-        (float Aside, float Up, float Lift)[] curl = [(-2, 18, -4), (7, 7, 5), (11, -6, 9), (3, -18, 9), (-10, -22, 20)];
+        (float Aside, float Up, float Lift)[] curl = [(-2, 18, -4), (7, 7, 1), (11, -6, 3), (3, -18, 4), (-10, -24, 16)];
         for (var i = 0; i < count; i++)
         {
             var azimuth = Mix(from, 360 - from, i / (count - 1f)) + 5 * Jitter(i + count);
@@ -203,7 +203,7 @@ internal sealed class Hairdresser
         (float Aside, float Down, float Lift)[] strand = [(0, 0, 0), (4, 16, 0.6f), (7, 34, 1), (5, 50, 1.5f)];
         for (var i = 0; i < count; i++)
         {
-            var (side, azimuth, top, lift) = (i % 2 * 2 - 1, 70 + 13 * i, 62 - 13 * i, puff * (15 + 3 * (i % 3)));
+            var (side, azimuth, top, lift) = (i % 2 * 2 - 1, 70 + 13 * i, 62 - 13 * i, puff * (11 + 3 * (i % 3)));
             hair.AddLock(5, 4, [.. strand.Select(at => Scalp.At(side * (azimuth + at.Aside), top - at.Down, lift * at.Lift))], 1.6f, 10);
         }
     }

@@ -7,10 +7,10 @@ internal static class Scalp
 {
     public static readonly Vector3 Centre = new(0, 145, -12);
 
-    private static readonly Vector3 Radius = new(113, 150, 118);
+    private static readonly Vector3 Radius = new(115, 150, 118);
 
     // The elevation at which hair ends, by azimuth.
-    private static readonly Curve Hairline = new((0, 28), (35, 20), (58, -4), (75, -18), (95, -36), (130, -54), (180, -60));
+    private static readonly Curve Hairline = new((0, 28), (35, 20), (58, -4), (75, -14), (95, -24), (130, -42), (180, -50));
 
     public static Vector3 Direction(float azimuth, float elevation)
     {

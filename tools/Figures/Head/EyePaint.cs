@@ -7,7 +7,7 @@ namespace ContentBuilder.Figures;
 /// <summary>The three pictures of an eye. Both eyes share them, so their highlights lie on the same side, as light does.</summary>
 internal static class EyePaint
 {
-    private static readonly string Iris = Oval(0, -1, 20.5f, 25.5f);
+    private static readonly string Iris = Oval(0, -0.5f, 21, 26);
 
     public static Painting Normal(SKColor colour) => Bright(colour, size: 1);
 
@@ -46,7 +46,7 @@ internal static class EyePaint
             (0.05f, deep), (0.32f, colour.Times(0.76f, 0.72f, 0.84f)), (0.56f, colour), (1, colour.Paler(0.52f)));
         paint.Fill(Oval(0, -14.5f, 13, 8.5f), glow.WithAlpha(0xC0), soft: 3);
         paint.Line(Oval(0, -1, 11, 14.2f), glow.WithAlpha(0x70), 2, soft: 0.8f);
-        paint.Fill(Oval(0, 0.5f, 6.8f, 10), deep.Times(0.7f, 0.7f, 0.8f));
+        paint.Fill(Oval(0, 1, 6.4f, 9.6f), deep.Times(0.85f, 0.85f, 0.9f));
         AddShadowOfLid(paint);
 
         paint.Fill(Oval(8.5f, 8, 6, 6.8f), SKColors.White);

@@ -68,7 +68,7 @@ internal sealed class Features(Character who, Skull skull, FacePaint paint)
         var arch = Round(k, 2.5f, 0.66f);
         arch -= temper.Lid * (1 - look.EyesWide) * arch * arch * arch;
         var pressedByBrow = 7.8f * (1 - k) * look.BrowsAngry + 6.2f * (1 + k) * look.BrowsSad;
-        return Lid(k, CornerLine(k) + (25.5f + 5.5f * look.EyesWide - pressedByBrow) * arch * form.EyeHeight, look);
+        return Lid(k, CornerLine(k) + (24 + 6.5f * look.EyesWide - pressedByBrow) * arch * form.EyeHeight, look);
     }
 
     private Vector2 LowerLid(float k, Expression look)
@@ -133,13 +133,13 @@ internal sealed class Features(Character who, Skull skull, FacePaint paint)
     {
         var k = 2 * t - 1;
         var arch = 1 - k * k;
-        var y = FaceForm.EyeY + 14 + 35 * form.EyeHeight + temper.BrowHeight + 4.2f * temper.BrowArch * arch
+        var y = FaceForm.EyeY + 12 + 33 * form.EyeHeight + temper.BrowHeight + 4.2f * temper.BrowArch * arch
             + (temper.BrowTilt + 1.2f * who.EyeTilt - 1) * k
-            + look.BrowsUp * (12 + 3.5f * arch)
+            + look.BrowsUp * (9 + 3.5f * arch)
             + look.BrowsSad * (1 - 10.5f * k - 2.5f * arch)
             + look.BrowsAngry * (-9.5f + 10.5f * k - 2 * arch);
         var x = form.EyeX + 1 + 21 * temper.BrowLength * k - 4.5f * look.BrowsAngry;
-        var thickness = (who.IsBoy ? 6.2f : 4.4f) * temper.BrowThickness * (1 + 0.3f * look.BrowsAngry) * Power(Arch(0.12f + 0.88f * t), 0.8f);
+        var thickness = (who.IsBoy ? 6.2f : 5) * temper.BrowThickness * (1 + 0.3f * look.BrowsAngry) * Power(Arch(0.12f + 0.88f * t), 0.8f);
         return skull.On(side * x, y + (edge - 0.5f) * thickness, lift: 1.9f);
     });
 
@@ -167,7 +167,7 @@ internal sealed class Features(Character who, Skull skull, FacePaint paint)
         var halfWidth = (14.5f + 6 * look.Smile + 1.5f * look.Frown) * temper.MouthWidth - 4.5f * look.LipsRound + 2.5f * look.MouthOpen;
         var corners = temper.MouthCorners + 4.6f * look.Smile - 9 * look.Frown;
         var rise = 3 * look.MouthOpen + 5 * look.LipsRound + 3 * look.Frown - 1.2f * look.Smile;
-        var drop = 17 * look.MouthOpen + 15 * look.LipsRound - 3 * look.Frown + 1.2f * look.Smile;
+        var drop = 18 * look.MouthOpen + 15 * look.LipsRound - 3 * look.Frown + 1.2f * look.Smile;
 
         // It is never quite shut, or it would have no triangles.
         var line = form.MouthY + corners * k * k - 0.1f * down;

@@ -8,7 +8,7 @@ internal sealed class Skull
     private const float HairTop = 300;
 
     // Heads keep their size on every body, which is what makes a short figure look younger.
-    private static readonly Vector3 Size = new(1.11f, 1.07f, 1.07f);
+    private static readonly Vector3 Size = new(1.08f, 1.08f, 1.07f);
     private static readonly Vector3 ChinFromBone = new(0, -33, 5);
 
     // Most rings lie between chin and nose, where a profile turns often.
@@ -25,14 +25,14 @@ internal sealed class Skull
         // place above the eyes.
         (float Y, float Value)[] width =
         [
-            (0, 4), (1.5f, 12), (5, 22), (12, 35), (25, 53), (45, 75), (70, 90), (100, 97),
+            (0, 3), (1.5f, 10), (5, 19), (12, 32), (25, 51), (45, 74), (70, 90), (100, 97),
             (140, 99.5f), (180, 98), (215, 86), (240, 64), (255, 36), (260, 4),
         ];
         surface = new(
             Outline([.. width.Select(point => (point.Y, point.Value * Fullness(point.Y)))]),
-            Middle: Outline((0, 62), (20, 45), (50, 10), (90, 0), (260, -8)),
+            Middle: Outline((0, 62), (20, 36), (50, 6), (90, 0), (260, -8)),
             Front: Outline((0, 66), (5, 76.5f), (15, 81), (40, 83.5f), (70, 87), (100, 86.5f), (150, 91), (190, 86), (225, 66), (260, -4)),
-            Back: Outline((0, 56), (10, 30), (30, -5), (60, -55), (90, -85), (150, -105), (200, -93), (240, -55), (260, -12)),
+            Back: Outline((0, 56), (10, 26), (30, -24), (60, -72), (90, -94), (150, -105), (200, -93), (240, -55), (260, -12)),
             Squareness: 2.25f);
 
         float Fullness(float y) => Mix(Mix(form.Chin, form.Cheek, Soft(4, 50, y)), 1, Soft(90, 140, y));
@@ -43,11 +43,12 @@ internal sealed class Skull
     /// <summary>How far the top of the hair lies above the head's bone.</summary>
     public static float AboveBone => FromBone(new(0, HairTop, 0)).Y;
 
-    /// <summary>A modelled point as seen from the head's bone. The crown is pressed flatter: a high dome makes a face look small.</summary>
+    /// <summary>A modelled point as seen from the head's bone. The brow is pressed lower: a high one makes a face look small.</summary>
     public static Vector3 FromBone(Vector3 point)
     {
         const float brow = 135;
         var y = point.Y - 0.2f * (point.Y - brow) * Soft(brow, brow + 70, point.Y);
+        y += 9 * Soft(240, 290, point.Y) * Bell(float.Hypot(point.X, point.Z - Scalp.Centre.Z), 62);
         return (point with { Y = y }) * Size + ChinFromBone;
     }
 
@@ -75,7 +76,7 @@ internal sealed class Skull
     {
         t = DenseAtEnds(t);
         var round = 2 * Power(t * (1 - t), 0.5f);
-        var centre = new Vector3(side * (93 + 7 * t), 60 + 44 * t, -6 - 12 * t);
+        var centre = new Vector3(side * (92 + 10 * t), 58 + 44 * t, -6 - 12 * t);
         return new(centre, Unit(new(side * 0.6f, 0, -1)), Unit(new(side, 0, 0.6f)), (10 + 5 * t) * round, 6 * round, 6 * round);
     }, _ => uv);
 

@@ -19,8 +19,8 @@ internal static class MotionSet
         AddLayer("head", statePrefix: "", [skeleton.Neck, skeleton.Head]);
         AddLayer("arms", statePrefix: "", armBones);
 
-        var clips = cast.Motions.Select(motion => motion.Movement).Distinct().Select(movement =>
-            ModelFiles.Write(movement, Baker.Bake(new(cast.Movements.Find("movement", movement), cast.Movements, "plain"), model)));
+        var clips = cast.Motions.Select(motion => motion.Movement).Distinct()
+            .Select(name => ModelFiles.Write(name, Baker.Bake(cast.MovementOf(name, "plain"), model)));
         output.Packed(TreeText.ToFile(Name, controller), clips);
 
         void AddLayer(string name, string statePrefix, IEnumerable<Bone> bones)

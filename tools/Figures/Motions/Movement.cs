@@ -34,9 +34,6 @@ internal sealed class Movement
     /// <summary>After a gesture, one breath in its last pose.</summary>
     public float Hold => loops ? 0 : BreathSeconds;
 
-    /// <summary>Whether it differs from one character to the next.</summary>
-    public static bool IsPersonal(TreeLine line) => line["from"] is null;
-
     public Pose At(float time)
     {
         var pose = new Pose();

@@ -17,6 +17,10 @@ internal sealed class Pose
 
     public Vector4 this[Part part, Side side] => Values[Slot(part, side)] ?? default;
 
+    public Vector3 HandAt(Side side) => Unrolled(this[Part.HandAt, side]).OnSide(side.Sign);
+
+    public Vector3 Palm(Side side) => Unrolled(this[Part.Palm, side]).OnSide(-side.Sign);
+
     public static Part PartAt(int slot) => (Part)(slot % Parts);
 
     /// <summary>A posture, with the rest pose in all that it leaves open.</summary>
@@ -57,6 +61,8 @@ internal sealed class Pose
         return mirrored;
     }
 
+    private static Vector3 Unrolled(Vector4 kept) => new(MathF.Cos(kept.X) * kept.Z, kept.Y, MathF.Sin(kept.X) * kept.Z);
+
     private static int Slot(Part part, Side side) => (int)part + (side.Sign < 0 && part >= Part.HandAt ? Parts : 0);
 
     private void Set(TreeLine line, string key, Pose own)
@@ -68,8 +74,10 @@ internal sealed class Pose
 
         var value = new Vector4([.. line.Numbers(key), 0, 0, 0]);
 
-        // A hand's place is kept as angle, height and distance: between keys it then moves in arcs round the body, not through it.
-        if (part == Part.HandAt) value = new(MathF.Atan2(value.X, value.Z), value.Y, float.Hypot(value.X, value.Z), 0);
+        // These two are kept as angle, height and distance. Between keys a hand then moves round the body and not through it, and a
+        // palm turns by the inner side, as a forearm does.
+        if (part == Part.HandAt) value = new(MathF.Atan2(value.Z, value.X), value.Y, float.Hypot(value.X, value.Z), 0);
+        if (part == Part.Palm) value = new(MathF.Atan2(value.Z, -value.X), value.Y, float.Hypot(value.X, value.Z), 0);
         foreach (var side in sides is [] ? Side.Both : sides) Values[Slot(part, side)] = key[0] == '+' ? own[part, side] + value : value;
     }
 }

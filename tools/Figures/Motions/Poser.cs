@@ -32,7 +32,8 @@ internal sealed class Poser(Character who, Skeleton skeleton)
         foreach (var bone in (ReadOnlySpan<Bone>)[skeleton.Hips, skeleton.Spine, skeleton.Ribs, skeleton.Chest, skeleton.Neck, skeleton.Head])
             turns[bone.Index] = turn *= Angles(pose[part++]);
 
-        foreach (var side in Side.Both)
+        // The left arm comes first: where they meet, the right one lies over it.
+        foreach (var side in (ReadOnlySpan<Side>)[Side.Left, Side.Right])
         {
             PlaceLeg(pose, side);
             PlaceArm(pose, side);
@@ -100,9 +101,9 @@ internal sealed class Poser(Character who, Skeleton skeleton)
     private void PlaceArm(Pose pose, Side side)
     {
         const int corrections = 6;
-        var (arm, at) = (skeleton.Arm(side), pose[Part.HandAt, side]);
-        var place = new Vector3(MathF.Sin(at.X) * at.Z * (who.IsBoy ? 1.06f : 1) * side.Sign, at.Y, MathF.Cos(at.X) * at.Z);
-        var wrist = Vector3.Lerp(Carried(place, skeleton.Hips), Carried(place, skeleton.Chest), ShareOfChest(at.Y));
+        var arm = skeleton.Arm(side);
+        var place = pose.HandAt(side) * new Vector3(who.IsBoy ? 1.06f : 1, 1, 1);
+        var wrist = Vector3.Lerp(Carried(place, skeleton.Hips), Carried(place, skeleton.Chest), ShareOfChest(place.Y));
         var elbow = Unit(pose[Part.Elbow, side].AsVector3()).OnSide(side.Sign).Turned(TurnOf(skeleton.Ribs));
         var fingers = arm.End.Length * Mix(1.8f, 1.1f, pose[Part.Fingers, side].Z / 100);
 
@@ -121,9 +122,17 @@ internal sealed class Poser(Character who, Skeleton skeleton)
 
         Vector3 WayOut(Bone bone, float along, float radius)
         {
-            var (depth, outward) = InTrunk(Carried(bone.Root + bone.Way * along, bone), radius);
-            return outward * depth;
+            var point = Carried(bone.Root + bone.Way * along, bone);
+            var (depth, outward) = InTrunk(point, radius);
+            return outward * (side == Side.Right ? MathF.Max(depth, InLeftArm(point, radius)) : depth);
         }
+    }
+
+    private float InLeftArm(Vector3 point, float radius)
+    {
+        const float halfWrist = 14;
+        var forearm = skeleton.Arm(Side.Left).Lower;
+        return radius + halfWrist - forearm.DistanceTo(AtRest(point, forearm));
     }
 
     private void Reach(Limb limb, Vector3 target, Vector3 joint, Vector3 jointAtRest)
@@ -152,7 +161,7 @@ internal sealed class Poser(Character who, Skeleton skeleton)
     private void TurnHand(Pose pose, Side side)
     {
         var (arm, palm, wrist) = (skeleton.Arm(side), skeleton.Hand(side).Palm, pose[Part.Wrist, side]);
-        var facing = pose[Part.Palm, side].AsVector3().OnSide(side.Sign).Turned(TurnOf(skeleton.Ribs));
+        var facing = pose.Palm(side).Turned(TurnOf(skeleton.Ribs));
         var twisted = Align(arm.End.Way, palm, arm.Lower.Way.Turned(TurnOf(arm.Lower)), facing);
         var towardsPalm = About(Vector3.Cross(arm.End.Way, palm), wrist.X);
         turns[arm.End.Index] = twisted * towardsPalm * About(Vector3.Cross(arm.End.Way, Vector3.UnitZ), wrist.Y);
@@ -180,7 +189,7 @@ internal sealed class Poser(Character who, Skeleton skeleton)
 
     private void SwingClearOfThighs(Bone panel)
     {
-        const float halfWidth = 100;
+        const float halfWidth = 120;
         var outward = Unit(panel.Root with { Y = 0 });
         var hinge = Vector3.Cross(outward, Vector3.UnitY);
         var atRest = MathF.Atan2(Vector3.Dot(panel.Way, outward), -panel.Way.Y);
@@ -188,10 +197,10 @@ internal sealed class Poser(Character who, Skeleton skeleton)
         foreach (var side in Side.Both)
         {
             var thigh = skeleton.Leg(side).Upper;
-            for (var along = 100f; along < thigh.Root.Y - who.SkirtHem + 60; along += 50)
+            for (var along = 100f; along < thigh.Root.Y - who.SkirtHem + 40; along += 50)
             {
                 var ball = AtRest(Carried(thigh.Root + thigh.Way * along, thigh), skeleton.Hips) - panel.Root;
-                var radius = Mix(76, 54, along / thigh.Length);
+                var radius = Mix(76, 70, along / thigh.Length);
                 var away = Vector3.Dot(ball, outward);
                 var needed = MathF.Atan2(away, -ball.Y) + MathF.Asin(MathF.Min(1, radius / float.Hypot(away, ball.Y)));
                 angle = MathF.Max(angle, Mix(atRest, needed, Soft(halfWidth + radius, halfWidth * 0.6f, MathF.Abs(Vector3.Dot(ball, hinge)))));
