@@ -3,47 +3,54 @@ using ContentBuilder.Figures;
 
 namespace Tools.Tests.Figures;
 
+/// <summary>Every movement on every body, frame by frame.</summary>
 public class MovementTests
 {
+    private const float Frame = 1f / 30;
+    private const float ForearmRadius = 15;
+
     private static readonly Cast Cast = new(new Sources(Sources.FindRoot()));
 
     [Test]
-    public void Arms_stay_out_of_the_trunk_and_out_of_each_other()
-    {
-        const float forearmRadius = 15;
-        Assert.That(Faults((poser, skeleton) =>
-        {
-            var (right, left) = (Forearm(Side.Right), Forearm(Side.Left));
-            return right.Concat(left).Any(point => poser.InTrunk(point, forearmRadius).Depth > 0)
-                || right.Any(point => left.Any(other => Vector3.Distance(point, other) < 2 * forearmRadius));
-
-            Vector3[] Forearm(Side side) =>
-                [.. new[] { 0, 0.3f, 0.6f, 0.8f, 1 }.Select(share => Vector3.Lerp(poser.PlaceOf(skeleton.Arm(side).Lower), poser.PlaceOf(skeleton.Arm(side).End), share))];
-        }), Is.Empty);
-    }
+    public void Arms_stay_out_of_the_trunk_and_out_of_each_other() => AssertNone(Collisions);
 
     [Test]
-    public void No_bone_snaps_round_from_one_frame_to_the_next()
+    public void No_bone_snaps_round_from_one_frame_to_the_next() => AssertNone(Snaps);
+
+    private static void AssertNone(Func<Character, Movement, IEnumerable<string>> faultsOf)
     {
-        var limit = MathF.Cos(float.DegreesToRadians(50) / 2);
-        var snaps =
+        var faults =
             from who in Cast.Characters.AsParallel()
-            from line in Cast.Movements.All("movement")
-            let clip = Baker.Bake(Cast.MovementOf(line.Name, who.Posture), who)
-            from track in clip.Tracks
-            from frame in Enumerable.Range(0, (int)((clip.Length + clip.Hold) * 30))
-            where MathF.Abs(Quaternion.Dot(track.RotationAt(clip.TimeAfter(frame / 30f)), track.RotationAt(clip.TimeAfter((frame + 1) / 30f)))) < limit
-            select $"{who.Id} {line.Name} {track.Bone} {frame}";
-        Assert.That(string.Join('\n', snaps), Is.Empty);
+            from name in Cast.BodyMovements
+            from fault in faultsOf(who, Cast.MovementOf(name, who.Posture)).Take(1)
+            select $"{who.Id} {name} {fault}";
+        Assert.That(string.Join('\n', faults), Is.Empty);
     }
 
-    private static string Faults(Func<Poser, Skeleton, bool> isWrong) => string.Join('\n',
-        from who in Cast.Characters.AsParallel()
-        let skeleton = new Skeleton(who)
-        let poser = new Poser(who, skeleton)
-        from line in Cast.Movements.All("movement")
-        let movement = new Movement(line, Cast.Movements, who.Posture)
-        let frames = Enumerable.Range(0, (int)movement.Seconds * 30).Where(frame => { poser.Take(movement.At(frame / 30f)); return isWrong(poser, skeleton); }).ToList()
-        where frames.Count > 0
-        select $"{who.Id} {line.Name} {frames[0]}-{frames[^1]}");
+    private static IEnumerable<string> Collisions(Character who, Movement movement)
+    {
+        var skeleton = new Skeleton(who);
+        var poser = new Poser(who, skeleton);
+        for (var time = 0f; time < movement.Seconds; time += Frame)
+        {
+            poser.Take(movement.At(time));
+            var (right, left) = (AlongForearm(skeleton.Arm(Side.Right)), AlongForearm(skeleton.Arm(Side.Left)));
+            if (right.Concat(left).Any(point => poser.InTrunk(point, ForearmRadius).Depth > 0)) yield return $"in the trunk at {time:0.00}";
+            if (right.Any(a => left.Any(b => Vector3.Distance(a, b) < 2 * ForearmRadius))) yield return $"crossed at {time:0.00}";
+        }
+
+        Vector3[] AlongForearm(Limb arm) =>
+            [.. Enumerable.Range(0, 6).Select(i => Vector3.Lerp(poser.PlaceOf(arm.Lower), poser.PlaceOf(arm.End), i / 5f))];
+    }
+
+    private static IEnumerable<string> Snaps(Character who, Movement movement)
+    {
+        var clip = Baker.Bake(movement, who);
+        var limit = MathF.Cos(float.DegreesToRadians(50) / 2);
+        return from frame in Enumerable.Range(0, (int)((clip.Length + clip.Hold) / Frame) + 1)
+               from track in clip.Tracks
+               let before = track.RotationAt(clip.TimeAfter(frame * Frame))
+               where MathF.Abs(Quaternion.Dot(before, track.RotationAt(clip.TimeAfter((frame + 1) * Frame)))) < limit
+               select $"{track.Bone} at {frame * Frame:0.00}";
+    }
 }

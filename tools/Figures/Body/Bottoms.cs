@@ -59,7 +59,7 @@ internal sealed class Bottoms
         var depth = who.IsAdult ? 0 : 8.5f;
         var columns = BottomCloth.Pleats * pleat.Length;
 
-        Shape.Follow = FollowPanels;
+        Shape.Follow = Skinning.Skirt(skeleton);
         var skirt = Shape.Grid(liningRows + clothRows, columns + 1, (row, column) =>
         {
             var (at, rise) = pleat[column % pleat.Length];
@@ -84,16 +84,6 @@ internal sealed class Bottoms
         1 => OnSkirt(who, around, who.SkirtHem + 100, share: 0.86f),
         _ => OnSkirt(who, around, who.SkirtHem + 1, share: 0.93f),
     };
-
-    private Binding FollowPanels(Vector3 point)
-    {
-        const int panels = Skeleton.SkirtPanels;
-        var at = (MathF.Atan2(point.X, point.Z + 3) / MathF.Tau + 1) * panels;
-        var (before, after) = (skeleton.Skirt[(int)at % panels], skeleton.Skirt[((int)at + 1) % panels]);
-        var share = at - MathF.Floor(at);
-        var free = Soft(940, 900, point.Y) * Soft(20, 60, (point with { Y = 0 }).Length());
-        return new(new(skeleton.Hips.Index, before.Index, after.Index, 0), new(1 - free, free * (1 - share), free * share, 0));
-    }
 
     // The last ring turns inwards: an edge of knitted cloth, not paint on skin.
     private void AddSock(Side side) => Shape.Tube(

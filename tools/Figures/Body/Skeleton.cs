@@ -21,6 +21,7 @@ internal sealed record HandBones(Vector3 Palm, Bone[] Thumb, Bone[][] Fingers);
 internal sealed class Skeleton
 {
     public const int SkirtPanels = 8;
+    public const float SkirtHinge = 930;
 
     private static readonly Vector3 HeadRoot = new(0, 1352, -5);
 
@@ -62,7 +63,7 @@ internal sealed class Skeleton
     public Bone Neck { get; }
     public Bone Head { get; }
 
-    /// <summary>From the front round by the right. Boys have them too, so that every motion fits every body.</summary>
+    /// <summary>From the front round by the right. A jacket's hem hangs on them too.</summary>
     public Bone[] Skirt { get; }
 
     public Limb Arm(Side side) => sides[side].Arm;
@@ -126,6 +127,6 @@ internal sealed class Skeleton
     private Bone AddSkirtPanel(Character who, int panel)
     {
         var around = 360f * panel / SkirtPanels;
-        return Add($"Skirt_{panel + 1}", Hips, Bottoms.OnSkirt(who, around, 930), Bottoms.OnSkirt(who, around, who.SkirtHem));
+        return Add($"Skirt_{panel + 1}", Hips, Bottoms.OnSkirt(who, around, SkirtHinge), Bottoms.OnSkirt(who, around, who.SkirtHem));
     }
 }

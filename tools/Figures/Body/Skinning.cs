@@ -45,6 +45,17 @@ internal static class Skinning
         return SunkInBend(leg, inside: -Vector3.UnitZ, along);
     }
 
+    /// <summary>Below the waist, cloth hangs on the two nearest panels.</summary>
+    public static Func<Vector3, Binding> Skirt(Skeleton skeleton) => point =>
+    {
+        const int panels = Skeleton.SkirtPanels;
+        var at = (MathF.Atan2(point.X, point.Z + 3) / MathF.Tau + 1) * panels;
+        var (before, after) = (skeleton.Skirt[(int)at % panels], skeleton.Skirt[((int)at + 1) % panels]);
+        var share = at - MathF.Floor(at);
+        var free = Soft(Skeleton.SkirtHinge + 10, Skeleton.SkirtHinge - 30, point.Y) * Soft(20, 60, (point with { Y = 0 }).Length());
+        return new(new(skeleton.Hips.Index, before.Index, after.Index, 0), new(1 - free, free * (1 - share), free * share, 0));
+    };
+
     // Only the outer side of a bend follows the joint; on the inner side its share goes to the two long bones, so it sinks in.
     private static Func<Vector3, Binding> SunkInBend(Limb limb, Vector3 inside, Func<Vector3, Binding> along) => point =>
     {

@@ -46,8 +46,8 @@ internal sealed class Tops
         const int rings = 26;
         var (torso, hem) = (who.Torso, TopCloth.Hem(who));
         var above = Skinning.Near(skeleton.Hips, skeleton.Spine, skeleton.Ribs, skeleton.Chest);
-        var below = Skinning.Near(skeleton.Hips, skeleton.Spine, skeleton.Leg(Side.Right).Upper, skeleton.Leg(Side.Left).Upper);
-        Shape.Follow = point => point.Y > 980 ? above(point) : below(point);
+        var below = Skinning.Skirt(skeleton);
+        Shape.Follow = point => point.Y > Skeleton.SkirtHinge + 10 ? above(point) : below(point);
 
         // The first ring turns the hem inwards, so that it has an edge to draw.
         Shape.Tube(rings, 32, t => t == 0 ? torso.At(hem + 4, lift: -20) : torso.At(Height(t)), cloth.BodyUv, Folds);

@@ -59,7 +59,7 @@ internal sealed class Hair
             var point = Scalp.At(pole.Turned(About(axis, (float)reach * step / steps)), lift: -3);
 
             // Below the ears it closes in on the skull, or its dark inside would show beside the jaw.
-            point = Vector3.Lerp(point, Scalp.Centre with { Y = point.Y }, 0.2f * Soft(130, 60, point.Y));
+            point = Vector3.Lerp(point, Scalp.Centre with { Y = point.Y }, 0.2f * Soft(112, 55, point.Y));
             return (point, Paint.Uv(ray / 4 % 2, MathF.Abs(ray % 4 - 2) / 2f, point.Y));
         }, pole).Calm(1, point => point - Scalp.Centre);
 

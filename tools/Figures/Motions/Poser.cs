@@ -78,6 +78,10 @@ internal sealed class Poser(Character who, Skeleton skeleton)
             Quaternion.CreateFromRotationMatrix(Matrix4x4.CreateWorld(default, way, Across(beside, way)));
     }
 
+    /// <summary>A wanted direction at right angles to an axis. Near the axis it would whirl round, so there another takes over.</summary>
+    private static Vector3 Steady(Vector3 wanted, Vector3 axis, Vector3 fallBack) =>
+        Across(Unit(wanted) + fallBack * Soft(0.6f, 1, MathF.Abs(Vector3.Dot(Unit(wanted), axis))), axis);
+
     // Low hands go with the hips, raised ones with the chest.
     private static float ShareOfChest(float y) => Soft(980, 1130, y);
 
@@ -100,7 +104,7 @@ internal sealed class Poser(Character who, Skeleton skeleton)
 
     private void PlaceArm(Pose pose, Side side)
     {
-        const int corrections = 6;
+        const int corrections = 8;
         var arm = skeleton.Arm(side);
         var place = pose.HandAt(side) * new Vector3(who.IsBoy ? 1.06f : 1, 1, 1);
         var wrist = Vector3.Lerp(Carried(place, skeleton.Hips), Carried(place, skeleton.Chest), ShareOfChest(place.Y));
@@ -113,11 +117,11 @@ internal sealed class Poser(Character who, Skeleton skeleton)
             TurnHand(pose, side);
             var atWrist = WayOut(arm.End, 0, ArmRadius);
             var atFingers = WayOut(arm.End, fingers, HandRadius);
-            var atForearm = WayOut(arm.Lower, arm.Lower.Length / 2, ArmRadius);
+            var atForearm = WayOut(arm.Lower, 65, ArmRadius) + WayOut(arm.Lower, 130, ArmRadius);
             var atElbow = WayOut(arm.Lower, 0, ArmRadius);
             if (atWrist + atFingers + atForearm + atElbow == Vector3.Zero) break;
             wrist += 0.5f * (atWrist + atFingers) + 0.3f * atForearm;
-            elbow += (atForearm + atElbow) / 120;
+            elbow += (atForearm + atElbow) / 160;
         }
 
         Vector3 WayOut(Bone bone, float along, float radius)
@@ -142,7 +146,7 @@ internal sealed class Poser(Character who, Skeleton skeleton)
         var (upper, lower) = (limb.Upper.Length, limb.Lower.Length);
         var distance = MathF.Min(Vector3.Distance(target, root), (upper + lower) * 0.999f);
         var along = (upper * upper - lower * lower + distance * distance) / (2 * distance);
-        var aside = Across(joint, way);
+        var aside = Steady(joint, way, fallBack: -Vector3.UnitY);
         var middle = way * along + aside * Power(upper * upper - along * along, 0.5f);
 
         // Both bones keep the hinge between them, so a bend never twists the sleeve.
@@ -162,7 +166,8 @@ internal sealed class Poser(Character who, Skeleton skeleton)
     {
         var (arm, palm, wrist) = (skeleton.Arm(side), skeleton.Hand(side).Palm, pose[Part.Wrist, side]);
         var facing = pose.Palm(side).Turned(TurnOf(skeleton.Ribs));
-        var twisted = Align(arm.End.Way, palm, arm.Lower.Way.Turned(TurnOf(arm.Lower)), facing);
+        var forearm = arm.Lower.Way.Turned(TurnOf(arm.Lower));
+        var twisted = Align(arm.End.Way, palm, forearm, Steady(facing, forearm, fallBack: palm.Turned(TurnOf(arm.Lower))));
         var towardsPalm = About(Vector3.Cross(arm.End.Way, palm), wrist.X);
         turns[arm.End.Index] = twisted * towardsPalm * About(Vector3.Cross(arm.End.Way, Vector3.UnitZ), wrist.Y);
     }
@@ -190,7 +195,9 @@ internal sealed class Poser(Character who, Skeleton skeleton)
     private void SwingClearOfThighs(Bone panel)
     {
         const float halfWidth = 120;
-        var outward = Unit(panel.Root with { Y = 0 });
+        
+        // Legs swing forwards and back, so the panels between front and side go mostly that way too.
+        var outward = Unit(panel.Root * new Vector3(0.4f, 0, 1));
         var hinge = Vector3.Cross(outward, Vector3.UnitY);
         var atRest = MathF.Atan2(Vector3.Dot(panel.Way, outward), -panel.Way.Y);
         var angle = atRest;
@@ -200,7 +207,7 @@ internal sealed class Poser(Character who, Skeleton skeleton)
             for (var along = 100f; along < thigh.Root.Y - who.SkirtHem + 40; along += 50)
             {
                 var ball = AtRest(Carried(thigh.Root + thigh.Way * along, thigh), skeleton.Hips) - panel.Root;
-                var radius = Mix(76, 70, along / thigh.Length);
+                var radius = Mix(66, 74, along / thigh.Length);
                 var away = Vector3.Dot(ball, outward);
                 var needed = MathF.Atan2(away, -ball.Y) + MathF.Asin(MathF.Min(1, radius / float.Hypot(away, ball.Y)));
                 angle = MathF.Max(angle, Mix(atRest, needed, Soft(halfWidth + radius, halfWidth * 0.6f, MathF.Abs(Vector3.Dot(ball, hinge)))));
