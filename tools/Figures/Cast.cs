@@ -15,7 +15,8 @@ internal sealed class Cast
             return new Character(row, look, school, Temper.Of(Row("tempers.tsv", "temper", look["temper"])));
         })];
         Faces = sources.Table($"{Folder}/faces.tsv").ConvertAll(Face.Of);
-        Accessories = sources.Table($"{Folder}/accessories.tsv").ConvertAll(row => (int.Parse(row["accessory"]), row["owner"], row["thing"]));
+        Accessories = sources.Table($"{Folder}/accessories.tsv")
+            .ConvertAll(row => (int.Parse(row["accessory"]), row["owner"], row["thing"]));
         Motions = sources.Table($"{Folder}/motions.tsv").ConvertAll(row => (row["motion"], row["movement"], row["layers"].Split(' ')));
         HairStyles = new(sources, $"{Folder}/hair.txt");
         Things = new(sources, $"{Folder}/things.txt", $"{Folder}/weapons.txt");
@@ -37,6 +38,10 @@ internal sealed class Cast
     /// <summary>The movements of the whole body, which are fitted to each character's posture, arms and skirt.</summary>
     public IEnumerable<string> BodyMovements =>
         Motions.Where(motion => motion.Layers.Contains("base")).Select(motion => motion.Movement).Distinct();
+
+    public Face PortraitFaceOf(Character who) =>
+        Faces.FirstOrDefault(face => face.Number == who.PortraitFace)
+        ?? throw new InvalidDataException($"{Folder}/faces.tsv: there is no face {who.PortraitFace}");
 
     public Movement MovementOf(string name, string posture) => new(Movements.Find("movement", name), Movements, posture);
 }

@@ -64,6 +64,9 @@ internal sealed class Character(Dictionary<string, string> row, Dictionary<strin
     public float SkirtHem { get; } = look["skirt_hem"] is "" ? 600 : float.Parse(look["skirt_hem"]);
     public float SockTop { get; } = look["sock_top"] is "" ? 0 : float.Parse(look["sock_top"]);
 
+    /// <summary>The number of the face that the character's pictures show.</summary>
+    public int PortraitFace { get; } = int.Parse(look["portrait"]);
+
     /// <summary>The one thing that the character is never without.</summary>
     public string Wears => look["wears"];
 

@@ -27,7 +27,8 @@ internal sealed class Figure
 
         Body = MakeBody(isOnHead ? [] : wornPart);
         HairBones = hair.Bones;
-        Hair = Model.Of("hair", Skull.FromBone, [(hair.Shape, new("hair", Shading.Hair, hair.Paint.Paint)), .. isOnHead ? wornPart : []], hair.Bones);
+        var hairCoat = new Coat("hair", Shading.Hair, hair.Paint.Paint);
+        Hair = Model.Of("hair", Skull.FromBone, [(hair.Shape, hairCoat), .. isOnHead ? wornPart : []], hair.Bones);
 
         var paint = new FacePaint(who, hair.Shape);
         var features = new Features(who, skull, paint);
@@ -53,10 +54,19 @@ internal sealed class Figure
     /// <summary>Where a bone of the body rests, seen from its parent, in the game's units.</summary>
     public Vector3 RestOf(Bone bone) => (bone.Root - (bone.Parent?.Root ?? default)) * Skeleton.Scale * Millimetre;
 
-    public List<Prop> Weapons() =>
-        [.. cast.Things.All("weapons").Where(set => set.Name == $"{Who.Id}").SelectMany(set => set.Children).Select(line => MakeProp(line.Name, line))];
+    public IEnumerable<Prop> Weapons() =>
+        from set in cast.Things.All("weapons")
+        where set.Name == $"{Who.Id}"
+        from weapon in set.Children
+        select MakeProp(weapon.Name, weapon);
 
-    public Prop MakeProp(string name, TreeLine line)
+    /// <summary>Those that are made to fit this figure, each named like its archive.</summary>
+    public IEnumerable<Prop> Accessories() =>
+        from accessory in cast.Accessories
+        where accessory.Owner == $"{Who.Id}"
+        select MakeProp($"accessory_{accessory.Number:0000}", cast.Things.Find("thing", accessory.Thing));
+
+    private Prop MakeProp(string name, TreeLine line)
     {
         var thing = Make(line);
         var origin = thing.Bone?.Root ?? default;
@@ -93,8 +103,8 @@ internal sealed class Figure
 
     private Model[] MakeEyes(Features features)
     {
-        var coat = new Coat(
-            "eye", Shading.Eye, EyePaint.Normal(Who.Eyes), ("_SmallEyeTex", EyePaint.Small(Who.Eyes)), ("_DarkTex", EyePaint.Dark(Who.Eyes)));
-        return [.. Side.Both.Select(side => Model.Of($"eye_{side.Letter}", Skull.FromBone, [(features.Eyeball(side.Sign, coat.Colour), coat)]))];
+        var iris = EyePaint.Normal(Who.Eyes);
+        var coat = new Coat("eye", Shading.Eye, iris, ("_SmallEyeTex", EyePaint.Small(Who.Eyes)), ("_DarkTex", EyePaint.Dark(Who.Eyes)));
+        return [.. Side.Both.Select(side => Model.Of($"eye_{side.Letter}", Skull.FromBone, [(features.Eyeball(side.Sign, iris), coat)]))];
     }
 }

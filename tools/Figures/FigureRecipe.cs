@@ -39,10 +39,9 @@ internal sealed class FigureRecipe : IRecipe
         HeadOf(figure).Pack(output);
         HairOf(figure).Pack(output);
         foreach (var face in cast.Faces) FaceDataOf(who, face).Pack(output);
-        foreach (var (number, _, thing) in cast.Accessories.Where(accessory => accessory.Owner == $"{who.Id}"))
-            AccessoryOf(number, figure.MakeProp("part", cast.Things.Find("thing", thing))).Pack(output);
+        foreach (var accessory in figure.Accessories()) AccessoryOf(accessory).Pack(output);
 
-        foreach (var portrait in Portraits.Of(figure, clips["stand"], cast.Faces[0]))
+        foreach (var portrait in Portraits.Of(figure, clips["stand"], cast.PortraitFaceOf(who)))
         {
             output.BuiltIn(portrait);
             output.Packed(portrait);
@@ -52,12 +51,14 @@ internal sealed class FigureRecipe : IRecipe
     private static Archive BodyOf(Figure figure, Dictionary<string, AnimationClip> clips)
     {
         var archive = new Archive($"chr3d_body_{figure.Who.Id:0000}{figure.Who.Size.Suffix}");
-        Add(archive.Root, "+", nameof(Animator))["ownClips"] = List(clips.Select(clip => archive.Refer(ModelFiles.Write(clip.Key, clip.Value))));
+        var animator = Add(archive.Root, "+", nameof(Animator));
+        animator["ownClips"] = List(clips.Select(clip => archive.Refer(ModelFiles.Write(clip.Key, clip.Value))));
         AddDye(archive, figure.Body.Name, lowerMaterial: 1);
         archive.AddModel(archive.Root, figure.Body, figure.Skeleton.Bones);
 
         var bones = archive.AddBones(figure.Skeleton.Bones, figure.RestOf);
-        foreach (var (model, bone) in figure.Weapons()) archive.AddModel(bone is null ? archive.Root : bones[bone.Index], model, isShown: false);
+        foreach (var (model, bone) in figure.Weapons())
+            archive.AddModel(bone is null ? archive.Root : bones[bone.Index], model, isShown: false);
         return archive;
     }
 
@@ -87,10 +88,9 @@ internal sealed class FigureRecipe : IRecipe
     }
 
     // The part is named like the archive, by which the game fades a single accessory.
-    private static Archive AccessoryOf(int number, Prop prop)
+    private static Archive AccessoryOf(Prop prop)
     {
-        var archive = new Archive($"accessory_{number:0000}");
-        var model = prop.Model with { Name = archive.Root.Name };
+        var archive = new Archive(prop.Model.Name);
         var controller = Add(archive.Root, "+", nameof(VeskAccessoryController));
         controller["attachTransform"] = List(["@model"]);
         for (var i = 0; i < AccessoryEntries; i++) Add(controller, "-", "lists");
@@ -100,7 +100,7 @@ internal sealed class FigureRecipe : IRecipe
         forAll["attachPosition"] = forAll["attachRotation"] = List([Vector3.Zero]);
         forAll["attachScale"] = List([Vector3.One]);
         AddDye(archive, "model", lowerMaterial: 0);
-        archive.AddModel(archive.Root, model)["id"] = "model";
+        archive.AddModel(archive.Root, prop.Model)["id"] = "model";
         return archive;
     }
 

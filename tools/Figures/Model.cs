@@ -56,7 +56,8 @@ internal sealed record Model(string Name, Mesh Mesh, Coat[] Coats)
 
     private static MeshVertex VertexOf(Corner corner, Vector3 position)
     {
-        var vertex = new MeshVertex { Position = position, Normal = corner.Normal, Uv = corner.Uv, Shade = corner.Shade, Line = corner.Line };
+        var vertex = new MeshVertex { Position = position, Normal = corner.Normal, Uv = corner.Uv };
+        (vertex.Shade, vertex.Line) = (corner.Shade, corner.Line);
 
         // Rounding the running sum makes the weights add up exactly.
         var (sum, given) = (0f, 0);

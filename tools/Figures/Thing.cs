@@ -155,7 +155,7 @@ internal sealed class Thing
     {
         var size = radii is [var x, var y, var z] ? new Vector3(x, y, z) : new Vector3(radii[0]);
         var widest = MathF.Max(size.X, size.Y);
-        return Shape.Tube(widest < 20 ? 7 : 11, widest < 20 ? 10 : 24, t =>
+        return Shape.Tube(widest < 20 ? 6 : 8, widest switch { < 20 => 10, < 75 => 16, _ => 24 }, t =>
         {
             var (sin, cos) = SinCos(180 * t);
             return new(at + Vector3.UnitZ * cos * size.Z, Vector3.UnitX, Vector3.UnitY, size.X * sin, size.Y * sin, size.Y * sin);

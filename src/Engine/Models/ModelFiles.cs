@@ -47,7 +47,8 @@ public static class ModelFiles
             Indices = reader.ReadArray<ushort>(),
             SubMeshes = reader.ReadArray<SubMesh>(),
             BindPoses = reader.ReadArray<Matrix4x4>(),
-            BlendShapes = reader.ReadEach(() => new BlendShape(reader.ReadString(), reader.ReadArray<ushort>(), reader.ReadArray<Vector3>())),
+            BlendShapes = reader.ReadEach(() =>
+                new BlendShape(reader.ReadString(), reader.ReadArray<ushort>(), reader.ReadArray<Vector3>())),
         };
         return IsWhole(mesh) ? mesh : throw Damaged();
     });

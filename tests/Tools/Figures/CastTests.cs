@@ -9,7 +9,7 @@ public class CastTests
 {
     private static readonly int[] Ids = [.. Enumerable.Range(1, 17), 101, 102, 103, 104, 201];
     private static readonly string[] NamedBones =
-        ["Hips", "Spine", "Spine1", "Spine2", "Neck", "Head", "LeftArm", "LeftForeArm", "LeftHand", "RightArm", "RightForeArm", "RightHand"];
+        "Hips Spine Spine1 Spine2 Neck Head LeftArm LeftForeArm LeftHand RightArm RightForeArm RightHand".Split(' ');
 
     private readonly Sources sources = new(Sources.FindRoot());
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
@@ -45,12 +45,15 @@ public class CastTests
 
         var dyed = body.GetComponent<VeskColorController>()!;
         var materials = dyed.colorObject.Single().GetComponent<SkinnedMeshRenderer>()!.SharedMaterials;
-        Assert.That(new[] { dyed.materialUpper, dyed.materialBottom }.Select(i => materials[i].GetTexture("_MaskTex")), Is.Unique.And.None.Null);
+        Material[] clothes = [materials[dyed.materialUpper], materials[dyed.materialBottom]];
+        Assert.That(clothes.Select(material => material.GetTexture("_MaskTex")), Is.Unique.And.None.Null);
 
-        foreach (var face in (int[])[0, 110, 120, 130, 140, 150])
-            Assert.That(Load<GameObject>($"facialdata_{id:000}_{face:0000}").GetComponent<VeskCharacterFaceData>()!.Weight, Has.Length.EqualTo(10));
-        foreach (var renderer in new[] { body, head, hair }.SelectMany(part => part.GetComponentsBelow<ModelRenderer>(includeInactive: true)))
-            Assert.That(renderer.Mesh!.Vertices.All(vertex => float.IsFinite((vertex.Position + vertex.Normal).Length())), renderer.GameObject.Name);
+        var faces = new[] { 0, 110, 120, 130, 140, 150 }.Select(face => Load<GameObject>($"facialdata_{id:000}_{face:0000}"));
+        Assert.That(faces.Select(face => face.GetComponent<VeskCharacterFaceData>()!.Weight), Has.All.Length.EqualTo(10));
+
+        var meshes = new[] { body, head, hair }.SelectMany(Renderers).Select(renderer => renderer.Mesh!).ToList();
+        Assert.That(meshes.SelectMany(mesh => mesh.Vertices).All(vertex => float.IsFinite((vertex.Position + vertex.Normal).Length())));
+        Assert.That(meshes.Sum(mesh => mesh.Indices.Length / 3), Is.LessThan(28_000), "too many triangles to draw without a graphics card");
     }
 
     [TestCase("minichr2d_{0:0000}", 128, 128)]
@@ -64,20 +67,20 @@ public class CastTests
         foreach (var picture in Ids.Select(id => Load<Texture>(string.Format(pattern, id))))
         {
             Assert.That(picture.Size, Is.EqualTo(new Vector2(width, height)));
-            Assert.That(picture.Pixels[4 * (picture.Height * 2 / 5 * picture.Width + picture.Width / 2) + 3], Is.EqualTo(255), picture.Name);
+            var middle = picture.Height * 2 / 5 * picture.Width + picture.Width / 2;
+            Assert.That(picture.Pixels[4 * middle + 3], Is.EqualTo(255), picture.Name);
             Assert.That(picture.Pixels[3], Is.Zero, picture.Name);
         }
     }
 
-    [TestCase(1, "sword sheath gun")]
-    [TestCase(8, "controller robot_A robot_B robot_C")]
-    [TestCase(12, "Quiver bow arrow_1 arrow_2 arrow_3")]
-    [TestCase(201, "")]
-    public void Weapons_are_in_the_body_and_start_faded_out(int id, string weapons)
+    [TestCase(1, "sword", "sheath", "gun")]
+    [TestCase(8, "controller", "robot_A", "robot_B", "robot_C")]
+    [TestCase(12, "Quiver", "bow", "arrow_1", "arrow_2", "arrow_3")]
+    [TestCase(201)]
+    public void Weapons_are_in_the_body_and_start_faded_out(int id, params string[] weapons)
     {
-        var hidden = Body(id).GetComponentsBelow<ModelRenderer>(includeInactive: true)
-            .Where(renderer => renderer.SharedMaterials.All(material => material.GetFloat("_Fade") == 0));
-        Assert.That(hidden.Select(renderer => renderer.GameObject.Name), Is.EquivalentTo(weapons.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+        var hidden = Renderers(Body(id)).Where(renderer => renderer.SharedMaterials.All(material => material.GetFloat("_Fade") == 0));
+        Assert.That(hidden.Select(renderer => renderer.GameObject.Name), Is.EquivalentTo(weapons));
     }
 
     [Test]
@@ -102,14 +105,16 @@ public class CastTests
         ];
         string[] motions =
         [
-            .. poses.Select(number => $"motion_pos_{number:00000}"), .. Tens(330, 360).Append(30).Select(number => $"motion_act_{number:00000}"),
+            .. poses.Select(number => $"motion_pos_{number:00000}"),
+            .. Tens(330, 360).Append(30).Select(number => $"motion_act_{number:00000}"),
             "Base_motion_000_full_pos_001", "blendOff",
         ];
         var layers = Load<AnimatorController>("generatedanimator").Layers;
         var states = layers.SelectMany(layer => layer.States).Where(state => state.Clip != null).ToList();
 
         Assert.That(layers[0].States.Select(state => state.Name), Is.EquivalentTo(motions.Select(motion => "st_" + motion)));
-        Assert.That(layers[1].States.Select(state => state.Name), Is.SupersetOf(Enumerable.Range(1, 15).Select(n => $"motion_head_{n:00000}")));
+        var headMotions = Enumerable.Range(1, 15).Select(n => $"motion_head_{n:00000}");
+        Assert.That(layers[1].States.Select(state => state.Name), Is.SupersetOf(headMotions));
         Assert.That(layers[2].States.Select(state => state.Name), Is.SupersetOf(Tens(300, 410).Select(n => $"motion_pos_{n:00000}")));
         Assert.That(states.All(state => state.Trigger == state.Motion + "_trigger"));
         Assert.That(states.SelectMany(state => state.Clip!.Tracks).Select(track => track.Bone).Distinct(), Is.SubsetOf(Names(Body(2))));
@@ -133,6 +138,8 @@ public class CastTests
     }
 
     private static IEnumerable<string> Names(GameObject root) => root.Tree().Select(node => node.Name);
+
+    private static List<ModelRenderer> Renderers(GameObject root) => root.GetComponentsBelow<ModelRenderer>(includeInactive: true);
 
     private T Load<T>(string name) => (T)(shelves.Packed(name)?.Read(name) ?? throw new AssertionException($"{name} was not built"));
 

@@ -59,7 +59,7 @@ internal sealed class BottomCloth
             M500,800 Q400,770 300,762 Q400,756 500,778 Z
             """;
         Cloth.Ink("M250,110 V1000 M750,110 V1000", 5, 0.3f);
-        Cloth.Line("M0,110 V1000 M500,110 V1000 M1000,110 V1000", who.School.Trousers.Times(0.8f, 0.8f, 0.84f), Dye.Trim, 24);
+        Cloth.Line("M0,110 V1000 M500,110 V1000 M1000,110 V1000", who.School.Trousers.Times(0.8f, 0.8f, 0.84f), Dye.Trim, 12);
         Cloth.Fold(folds, 0.36f);
         Cloth.Fold(Moved(folds, Round / 2), 0.36f);
     }

@@ -126,7 +126,8 @@ internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape,
 
             var tail = Unit(new(side * 0.34f, -1, 0)) * 80 * size;
             var aside = Unit(new(1, side * 0.32f, 0));
-            shape.Tube(6, 8, t => new(torso.On(tail.X * t, y + tail.Y * t, 9), aside, Vector3.UnitZ, BowTail[t] * size, 3, 3, 3), _ => plain);
+            shape.Tube(
+                6, 8, t => new(torso.On(tail.X * t, y + tail.Y * t, 9), aside, Vector3.UnitZ, BowTail[t] * size, 3, 3, 3), _ => plain);
         }
 
         shape.Tube(7, 10, t =>

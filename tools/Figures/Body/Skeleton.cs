@@ -34,7 +34,7 @@ internal sealed class Skeleton
     public Skeleton(Character who)
     {
         Scale = (who.Size.Height - Skull.AboveBone) / HeadRoot.Y;
-        HandSize = who.IsBoy ? 1.26f : 1.13f;
+        HandSize = who.IsBoy ? 1.22f : 1.13f;
         Hips = Add("Hips", null, new(0, 890, 0), new(0, 965, 0));
         Spine = Add("Spine", Hips, Hips.Tip, new(0, 1045, 0));
         Ribs = Add("Spine1", Spine, Spine.Tip, new(0, 1130, 0));

@@ -17,9 +17,11 @@ internal sealed class Skin
         new((50, -40), (100, -34), (200, -43), (320, -56), (420, -40), (470, -33), (540, -39), (660, -56), (800, -68));
 
     private static readonly Curve NeckWidth = new((1225, 75), (1262, 52), (1285, 36), (1315, 29.5f), (1345, 29), (1390, 34));
-    private static readonly Curve ArmRadius = new((60, 27), (130, 25.5f), (200, 22), (250, 24), (320, 19.5f), (380, 15.6f), (396, 14));
-    private static readonly Curve PalmWidth = new((0, 13), (0.3f, 14.2f), (0.55f, 21), (0.85f, 23.8f), (0.95f, 23), (0.99f, 17), (1, 0));
-    private static readonly Curve PalmDepth = new((0, 11), (0.35f, 10.6f), (0.8f, 8.6f), (0.95f, 7.2f), (0.99f, 4.5f), (1, 0));
+    private static readonly Curve ArmRadius =
+        new((60, 27), (130, 25.5f), (200, 22), (250, 24), (320, 19.5f), (372, 15.6f), (386, 13.5f), (396, 6));
+    private static readonly Curve PalmWidth =
+        new((0, 7), (0.14f, 13), (0.3f, 14.4f), (0.55f, 21), (0.85f, 23.8f), (0.95f, 23), (0.99f, 17), (1, 0));
+    private static readonly Curve PalmDepth = new((0, 6), (0.14f, 11), (0.35f, 10.8f), (0.8f, 8.6f), (0.95f, 7.2f), (0.99f, 4.5f), (1, 0));
 
     private readonly Character who;
     private readonly Skeleton skeleton;
@@ -95,7 +97,7 @@ internal sealed class Skin
         Shape.Follow = Skinning.Arm(arm);
         Shape.Tube(18, 12, t =>
         {
-            var at = Mix(cuff - 25, 396, t);
+            var at = Mix(cuff - 25, 396, 1 - Power(1 - t, 1.3f));
             return Ring.Round(arm.Upper.Root + arm.Upper.Way * at, Vector3.UnitZ, skeleton.Hand(side).Palm, ArmRadius[at] * size);
         }, Plain).Shade(point => -1.2f * Soft(cuff + 22, cuff + 8, Vector3.Dot(point - arm.Upper.Root, arm.Upper.Way)));
     }

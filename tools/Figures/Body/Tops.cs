@@ -112,9 +112,9 @@ internal sealed class Tops
     private void AddShirtCuff(Vector3 shoulder, Vector3 way, Vector3 outer)
     {
         var radius = who.IsBoy ? 24.5f : 21.5f;
-        Shape.Tube(
-            4, 12,
-            t => Ring.Round(shoulder + way * (t < 1 ? FullSleeve - 10 + 30 * t : FullSleeve + 8), Vector3.UnitZ, outer, t < 1 ? radius : 14),
-            _ => cloth.ShirtUv(0.3f, 0.4f));
+        Shape.Tube(4, 12, t => t < 1 ? RingAt(-10 + 30 * t, radius) : RingAt(8, radius: 14), _ => cloth.ShirtUv(0.3f, 0.4f));
+
+        Ring RingAt(float beyondSleeve, float radius) =>
+            Ring.Round(shoulder + way * (FullSleeve + beyondSleeve), Vector3.UnitZ, outer, radius);
     }
 }

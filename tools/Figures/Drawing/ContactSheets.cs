@@ -11,7 +11,8 @@ internal sealed class ContactSheets(Cast cast, string folder)
     public void WriteCast()
     {
         var figures = cast.Characters.AsParallel().AsOrdered().Select(who => new Figure(who, cast)).ToList();
-        Write("cast", columns: 8, figures, figure => Sit(figure, "stand").Draw(new(250, 370, new(0, 1.22f), 1.12f)));
+        Write("cast", columns: 8, figures, figure =>
+            Sit(figure, "stand", props: figure.Accessories()).Draw(new(250, 370, new(0, 1.22f), 1.12f)));
         Write("cast_whole", columns: 11, figures, figure => Whole(Sit(figure, "stand", turn: 20), width: 180));
         Write("cast_heads", columns: 8, figures, figure => Head(Sit(figure, "look_ahead", turn: -14), pixels: 250));
         Write("cast_weapons", columns: 8, figures, figure =>
@@ -23,8 +24,10 @@ internal sealed class ContactSheets(Cast cast, string folder)
     {
         const int frames = 5;
         var figure = new Figure(cast.Characters.First(who => who.Id == id), cast);
-        Write($"{id}_sides", columns: 4, [0f, -35, 90, 170], turn => Sit(figure, "stand", turn: turn).Draw(new(480, 900, new(0, 1.2f), 1.1f)));
-        Write($"{id}_steps", columns: 8, [.. Round("walk", share: 1), .. Round("run", share: 1 / 3f)], sitting => Whole(sitting, width: 250));
+        Write($"{id}_sides", columns: 4, [0f, -35, 90, 170], turn =>
+            Sit(figure, "stand", turn: turn).Draw(new(480, 900, new(0, 1.2f), 1.1f)));
+        Write($"{id}_steps", columns: 8, [.. Round("walk", share: 1), .. Round("run", share: 1 / 3f)], sitting =>
+            Whole(sitting, width: 250));
         Write($"{id}_faces", columns: 6, cast.Faces, face => Head(Sit(figure, "look_ahead", face: face), pixels: 320));
 
         var shots = cast.BodyMovements
@@ -35,17 +38,20 @@ internal sealed class ContactSheets(Cast cast, string folder)
                 Sit(figure, shot.Movement, shot.Share * 0.97f, turn: -10).Draw(new(200, 300, new(0, 1.14f), 1.32f)));
         }
 
-        IEnumerable<Sitting> Round(string gait, float share) => Enumerable.Range(0, 8).Select(i => Sit(figure, gait, share * i / 8, turn: -60));
+        IEnumerable<Sitting> Round(string gait, float share) =>
+            Enumerable.Range(0, 8).Select(i => Sit(figure, gait, share * i / 8, turn: -60));
     }
 
     private static SKBitmap Whole(Sitting sitting, int width) => sitting.Draw(new(width, 440, new(0, 0.87f), 1.82f));
 
-    private static SKBitmap Head(Sitting sitting, int pixels) => sitting.Draw(new(pixels, pixels, sitting.Eyes + new Vector2(0, 0.03f), 0.42f));
+    private static SKBitmap Head(Sitting sitting, int pixels) =>
+        sitting.Draw(new(pixels, pixels, sitting.Eyes + new Vector2(0, 0.03f), 0.42f));
 
-    private Sitting Sit(Figure figure, string movement, float share = 0, Face? face = null, float turn = 0, List<Prop>? props = null)
+    private Sitting Sit(
+        Figure figure, string movement, float share = 0, Face? face = null, float turn = 0, IEnumerable<Prop>? props = null)
     {
         var clip = Baker.Bake(cast.MovementOf(movement, figure.Who.Posture), figure.Who);
-        return new(figure, clip, share * clip.Length, face ?? cast.Faces[0], turn) { Props = props ?? [] };
+        return new(figure, clip, share * clip.Length, face ?? cast.PortraitFaceOf(figure.Who), turn) { Props = props ?? [] };
     }
 
     private void Write<T>(string name, int columns, IReadOnlyList<T> items, Func<T, SKBitmap> draw)

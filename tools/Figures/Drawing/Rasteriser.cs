@@ -8,7 +8,7 @@ namespace ContentBuilder.Figures;
 /// <summary>What a picture shows: its size in pixels, and the middle and height of the view in the game's units.</summary>
 internal readonly record struct Framing(int Width, int Height, Vector2 Centre, float ViewHeight);
 
-/// <summary>Draws posed models without a graphics card. It first finds the nearest triangle of every sample, then shades only that.</summary>
+/// <summary>Draws posed models without a graphics card. It finds the nearest triangle of every sample, and shades only that.</summary>
 internal sealed class Rasteriser
 {
     private readonly Framing framing;
@@ -69,7 +69,8 @@ internal sealed class Rasteriser
         return bitmap;
     }
 
-    private static float Area(Vector3 from, Vector3 to, float x, float y) => (to.X - from.X) * (y - from.Y) - (to.Y - from.Y) * (x - from.X);
+    private static float Area(Vector3 from, Vector3 to, float x, float y) =>
+        (to.X - from.X) * (y - from.Y) - (to.Y - from.Y) * (x - from.X);
 
     private Vector3 OnScreen(Vector3 point)
     {

@@ -28,10 +28,11 @@ internal sealed class Sitting
         }
     }
 
-    public IReadOnlyList<Prop> Props { get; init; } = [];
+    public IEnumerable<Prop> Props { get; init; } = [];
 
     /// <summary>Between the eyes, as the camera sees it.</summary>
-    public Vector2 Eyes => Vector3.Transform(Skull.FromBone(new(0, FaceForm.EyeY, 30)) * Millimetre, MatrixOf(figure.Skeleton.Head)).AsVector2();
+    public Vector2 Eyes =>
+        Vector3.Transform(Skull.FromBone(new(0, FaceForm.EyeY, 30)) * Millimetre, MatrixOf(figure.Skeleton.Head)).AsVector2();
 
     public SKBitmap Draw(Framing framing)
     {

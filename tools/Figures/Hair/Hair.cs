@@ -107,8 +107,9 @@ internal sealed class Hair
         foreach (var (patch, own) in locks)
         {
             Ring[] others = [.. locks.Where(other => other.Rings != own).SelectMany(other => other.Rings)];
-            patch.Change(corner =>
-                corner.Shade == 0 && IsInside(corner.Position + corner.Normal * 2 + Sun * 7.5f, others) ? corner with { Shade = -0.4f } : corner);
+            patch.Change(corner => corner.Shade == 0 && IsInside(corner.Position + corner.Normal * 2 + Sun * 7.5f, others)
+                ? corner with { Shade = -0.4f }
+                : corner);
         }
     }
 

@@ -54,5 +54,6 @@ internal static class EyePaint
         return paint;
     }
 
-    private static void AddShadowOfLid(Painting paint) => paint.Fill("M-70,70 V4 L-40,10 Q0,19 40,10 L70,4 V70 Z", Rgb(0x483058, 0x54), soft: 2);
+    private static void AddShadowOfLid(Painting paint) =>
+        paint.Fill("M-70,70 V4 L-40,10 Q0,19 40,10 L70,4 V70 Z", Rgb(0x483058, 0x54), soft: 2);
 }

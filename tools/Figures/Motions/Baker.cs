@@ -20,7 +20,8 @@ internal static class Baker
         float[] times =
         [
             .. Enumerable.Range(0, (int)movement.Seconds * FramesPerSecond + 1).Select(frame => (float)frame / FramesPerSecond),
-            .. Enumerable.Range(1, (int)movement.Hold * HoldFramesPerSecond).Select(frame => movement.Seconds + (float)frame / HoldFramesPerSecond),
+            .. Enumerable.Range(1, (int)movement.Hold * HoldFramesPerSecond)
+                .Select(frame => movement.Seconds + (float)frame / HoldFramesPerSecond),
         ];
 
         var skeleton = new Skeleton(who);

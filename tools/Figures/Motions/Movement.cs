@@ -16,7 +16,9 @@ internal sealed class Movement
     public Movement(TreeLine line, Script script, string posture)
     {
         Seconds = line.Number("seconds");
-        if (Seconds is not (1 or 2 or 4)) throw line.Mistake("a movement lasts 1, 2 or 4 seconds: stories take its length for a share of it");
+
+        // Stories take a clip's length for a share of it, and a whole number then means its end.
+        if (Seconds is not (1 or 2 or 4)) throw line.Mistake("a movement lasts 1, 2 or 4 seconds");
         own = Pose.Whole(script, line.Text("from") ?? posture);
 
         var keys = line.Children.ConvertAll(key => (At: key.Parse(key.Name)[0], Pose: new Pose().Read(key, script, own)));
@@ -26,7 +28,8 @@ internal sealed class Movement
         if (loops) keys = [.. new[] { -Seconds, 0, Seconds }.SelectMany(round => keys.Select(key => (key.At + round, key.Pose)))];
         curves = [.. own.Values.Select((_, slot) => CurvesOf(keys, slot))];
 
-        (float, Pose) InStep(int step, float share, Pose pose) => ((step + share) * Seconds / steps, step % 2 == 0 ? pose : pose.Mirrored());
+        (float, Pose) InStep(int step, float share, Pose pose) =>
+            ((step + share) * Seconds / steps, step % 2 == 0 ? pose : pose.Mirrored());
     }
 
     public float Seconds { get; }

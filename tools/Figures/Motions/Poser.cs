@@ -16,21 +16,21 @@ internal sealed class Poser(Character who, Skeleton skeleton)
     private static readonly float[] SpreadAngles = [9, 0, -9];
 
     private readonly Quaternion[] turns = new Quaternion[skeleton.Bones.Count];
-    private Vector3 hipsShift;
 
-    public Vector3 HipsShift => hipsShift;
+    public Vector3 HipsShift { get; private set; }
 
-    public Quaternion LocalTurn(Bone bone) => bone.Parent is { } parent ? Quaternion.Conjugate(TurnOf(parent)) * TurnOf(bone) : TurnOf(bone);
+    public Quaternion LocalTurn(Bone bone) =>
+        bone.Parent is { } parent ? Quaternion.Conjugate(TurnOf(parent)) * TurnOf(bone) : TurnOf(bone);
 
-    public Vector3 PlaceOf(Bone bone) => bone.Parent is { } parent ? Carried(bone.Root, parent) : bone.Root + hipsShift;
+    public Vector3 PlaceOf(Bone bone) => bone.Parent is { } parent ? Carried(bone.Root, parent) : bone.Root + HipsShift;
 
     public void Take(Pose pose)
     {
-        hipsShift = pose[Part.HipsAt].AsVector3();
+        HipsShift = pose[Part.HipsAt].AsVector3();
         var turn = Quaternion.Identity;
         var part = Part.Hips;
-        foreach (var bone in (ReadOnlySpan<Bone>)[skeleton.Hips, skeleton.Spine, skeleton.Ribs, skeleton.Chest, skeleton.Neck, skeleton.Head])
-            turns[bone.Index] = turn *= Angles(pose[part++]);
+        ReadOnlySpan<Bone> backbone = [skeleton.Hips, skeleton.Spine, skeleton.Ribs, skeleton.Chest, skeleton.Neck, skeleton.Head];
+        foreach (var bone in backbone) turns[bone.Index] = turn *= Angles(pose[part++]);
 
         // The left arm comes first: where they meet, the right one lies over it.
         foreach (var side in (ReadOnlySpan<Side>)[Side.Left, Side.Right])
@@ -58,8 +58,8 @@ internal sealed class Poser(Character who, Skeleton skeleton)
             depth = Mix(depth, Bottoms.OnSkirt(who, 0, rest.Y).Z + 6, below);
         }
 
-        var squareness = ring.Squareness;
-        var reach = Power(Power(MathF.Abs(outward.X) / width, squareness) + Power(MathF.Abs(outward.Z) / depth, squareness), -1 / squareness);
+        var (aside, ahead) = (MathF.Abs(outward.X) / width, MathF.Abs(outward.Z) / depth);
+        var reach = Power(Power(aside, ring.Squareness) + Power(ahead, ring.Squareness), -1 / ring.Squareness);
         return (MathF.Max(0, reach + radius - float.Hypot(rest.X, rest.Z)), outward.Turned(TurnOf(skeleton.Spine)));
     }
 
@@ -210,7 +210,8 @@ internal sealed class Poser(Character who, Skeleton skeleton)
                 var radius = Mix(66, 74, along / thigh.Length);
                 var away = Vector3.Dot(ball, outward);
                 var needed = MathF.Atan2(away, -ball.Y) + MathF.Asin(MathF.Min(1, radius / float.Hypot(away, ball.Y)));
-                angle = MathF.Max(angle, Mix(atRest, needed, Soft(halfWidth + radius, halfWidth * 0.6f, MathF.Abs(Vector3.Dot(ball, hinge)))));
+                var inTheWay = Soft(halfWidth + radius, halfWidth * 0.6f, MathF.Abs(Vector3.Dot(ball, hinge)));
+                angle = MathF.Max(angle, Mix(atRest, needed, inTheWay));
             }
         }
 

@@ -12,7 +12,7 @@ internal enum Dye : uint
     Detail = 0x0000FF,
 }
 
-/// <summary>A colour picture and its dye mask. Folds and seams weaken the mask as they darken the picture, so they show on any dye.</summary>
+/// <summary>A colour picture and its dye mask. Folds and seams weaken the mask, so they show on any dye.</summary>
 internal sealed class Cloth(float left, float top, float width, SKColor main)
 {
     private const int ColourPixels = 768;

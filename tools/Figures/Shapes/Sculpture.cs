@@ -78,7 +78,8 @@ internal sealed class Sculpture
 
     private Vector3 PositionAt(int index) => Corners[Triangles[index]].Position;
 
-    private Vector3 AreaAt(int index) => Vector3.Cross(PositionAt(index + 1) - PositionAt(index), PositionAt(index + 2) - PositionAt(index));
+    private Vector3 AreaAt(int index) =>
+        Vector3.Cross(PositionAt(index + 1) - PositionAt(index), PositionAt(index + 2) - PositionAt(index));
 
     private void TurnOutwards(Patch patch, int firstTriangle, Vector3? facing)
     {
