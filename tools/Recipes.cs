@@ -13,5 +13,6 @@ internal static class Recipes
         new PictureRecipe(),
         new Templates.Lettering(),
         new Templates.TreeRecipe(),
+        new FixedNamesCheck(),
     ];
 }

@@ -61,7 +61,7 @@ void Run()
         GameDataFolder = Folders.GameData,
         ArchiveFolder = Folders.Archives,
         Dev = options.Dev,
-        AutoFirstDraw = options.Scene != null,
+        AutoFirstDraw = true,
         TimeProvider = clock,
         Log = line => Print(LogLevel.Info, $"server: {line}"),
         LogMistake = line => Print(LogLevel.Exception, $"server: {line}"),

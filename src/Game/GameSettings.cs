@@ -4,4 +4,7 @@ public static class GameSettings
     public const string Title = "ソリュメア";
     public const string ShortTitle = "ソリュメア";
     public const string PaidCurrencyName = "ジュエル";
+
+    /// <summary>The small print on the title.</summary>
+    public const string RightsLine = "登場する人物・学校・町は、すべて架空のものです";
 }

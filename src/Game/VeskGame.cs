@@ -16,6 +16,9 @@ public sealed record GameOptions
     /// <summary>The screen to open after the boot, with a ready account; null for the usual way.</summary>
     public string? FirstScene { get; init; }
 
+    /// <summary>The boot sends nothing: no version check, no sounds, no account. For tests of what lies below the screens.</summary>
+    public bool BootsOffline { get; init; }
+
     /// <summary>Test screens beyond the game's own, by name.</summary>
     public IReadOnlyList<(string Name, Type Class)> MoreScreens { get; init; } = [];
 }

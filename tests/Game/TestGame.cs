@@ -25,7 +25,7 @@ public sealed class TestGame : Driver, IDisposable
             GameDataFolder = Folders.GameData,
             ArchiveFolder = Folders.Archives,
             Dev = true,
-            AutoFirstDraw = setup.Scene != null,
+            AutoFirstDraw = setup.Scene != nameof(Blank),
             TimeProvider = Clock,
             Seed = 1,
         })).GetAwaiter().GetResult();
@@ -42,6 +42,7 @@ public sealed class TestGame : Driver, IDisposable
             Server = server.Address,
             Dev = true,
             FirstScene = setup.Scene,
+            BootsOffline = setup.Scene == nameof(Blank),
             MoreScreens = [.. setup.Screens.Append(typeof(Blank)).Select(screen => (screen.Name, screen))],
         };
         Assert.That(VeskGame.Start(Host, options), Is.Null);

@@ -2,9 +2,9 @@ using ZevLib;
 using ZevLib.SpriteStudioEngine;
 
 /// <summary>The wait overlay: an animation above everything, under which nothing can be pressed.</summary>
-public sealed class UIConnectionManager : Immortal<UIConnectionManager>
+public sealed class UIConnectionManager : Immortal<UIConnectionManager>, IResidentOverlay
 {
-    private const string Template = "UI/SpriteStudio/109_3_Loading/109_3_Loading";
+    public const string Template = "UI/SpriteStudio/109_3_Loading/109_3_Loading";
 
     private ResourceItem? _m_resourceItem;
     private GameObject? _m_gameObject;

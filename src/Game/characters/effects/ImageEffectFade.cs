@@ -125,6 +125,9 @@ public sealed partial class ImageEffectFade
         if (target == FadeTarget.Scene) SetImageColor(FadeTarget.VR, color, alpha);
     }
 
+    /// <summary>Hides the whole screen at once, whatever its last fade was. The next screen fades in from there.</summary>
+    public void Cover(Color color) => PlayFade(1, 1, time: 0, FadeTarget.Scene, FadeType.Fade_Custom_, color);
+
     public FadeState? GetFadeState(FadeTarget target)
     {
         if (Enum.IsDefined(target)) return layers[(int)target];

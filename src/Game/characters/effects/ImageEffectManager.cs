@@ -2,7 +2,7 @@ using ZevLib;
 using static VeskDefine;
 
 /// <summary>What happens to the picture as a whole: fades, stills, blur and shakes.</summary>
-public sealed class ImageEffectManager : Immortal<ImageEffectManager>
+public sealed class ImageEffectManager : Immortal<ImageEffectManager>, IResidentOverlay
 {
     /// <summary>In world units: a few canvas units would not be seen.</summary>
     private const float ShakeAmplitude = 0.2f;

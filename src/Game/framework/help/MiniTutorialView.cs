@@ -4,12 +4,12 @@ using ZevLib.SpriteStudioEngine.Utility;
 using ItemEvent = ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomScrollPageRect.ItemEvent;
 
 /// <summary>The help overlay: a screen's pages of pictures over a dimmed backdrop that blocks all below.</summary>
-public sealed class MiniTutorialView : Immortal<MiniTutorialView>
+public sealed class MiniTutorialView : Immortal<MiniTutorialView>, IResidentOverlay
 {
     public const float MAX_ALPHA = 0.5f;
     public const float MIN_ALPHA = 0;
 
-    private const string Template = "UI/SpriteStudio/121_SupportHelp/121_SupportHelp";
+    public const string Template = "UI/SpriteStudio/121_SupportHelp/121_SupportHelp";
 
     private readonly TagManager m_tagMgr = new();
     private ResourceItem? m_resourceItem;

@@ -1,4 +1,5 @@
 using VeskNetwork.Api;
+using VeskNetwork.Manager;
 using static VeskSceneDefine;
 
 // Dialogs, and what a screen does about answers and failures unless it knows better. A handler may come long after its screen has
@@ -58,6 +59,17 @@ public abstract partial class VeskSceneBase
     {
         SceneOffhandClearSet(eSCENE.TITLE);
         return true;
+    }
+
+    /// <summary>Sends a call whose failures this screen tells the player about.</summary>
+    protected void Send<TRequest, TResponse>(ApiBase<TRequest, TResponse> api, Action<TResponse> onSuccess)
+        where TRequest : RequestBase, new()
+        where TResponse : ResponseBase
+    {
+        api.OnSuccess = onSuccess;
+        api.OnFatalError = CbRequestFatalError;
+        api.SetupDefaultHandler();
+        ApiCaller.Instance.ExecAPI(api);
     }
 
     private static void ShowError(string text, DialogManager.CbFuncBtEvent? onButton)

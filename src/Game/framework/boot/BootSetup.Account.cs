@@ -1,0 +1,60 @@
+using VeskNetwork.Api;
+using VeskNetwork.Manager;
+using ZevLib;
+using static VeskSceneDefine;
+
+// A screen that is opened alone finds what it would find on the usual way: a player who is logged in and has been home.
+// Until there is a screen, the boot is also the one who hears of failed calls.
+public sealed partial class BootSetup : IApiErrorScreen
+{
+    private const string ErrorTitle = "通信エラー";
+
+    private bool autologin = VeskGame.Options.FirstScene != null;
+
+    public void OnConnectionErrror() => OfferRetry(ErrorTitle, "タイム・アウトしました。");
+
+    public void OnNotReachableError() => OfferRetry(ErrorTitle, "ネットワークに接続されていません");
+
+    public void CbRequestFatalError(ApiException error) => OfferRetry(ErrorTitle, VeskErrorCode.SearchCode(error.game_errorcode)._m_text);
+
+    /// <summary>The content is served during maintenance too, so the boot can finish.</summary>
+    public void OnMaintenanceError()
+    {
+        GameManager.Instance.m_FirstBootScene = (int)eSCENE.MAINTENANCE;
+        autologin = false;
+        funcFlow.NextFunc(FuncInitAssetBundleStart);
+    }
+
+    private void FuncBootInitNetwork()
+    {
+        funcFlow.NextFunc(FuncCheckAssetBundleError);
+        var session = ApiCaller.Instance;
+        // Only an unknown account is registered: the sample player would replace one whose login merely timed out.
+        if (session.IsPlayerPrefHasKeyUUID()) session.LoginChain(_ => VisitHome(), Register, OnConnectionErrror, OnNotReachableError);
+        else Register();
+    }
+
+    private void Register() => ApiCaller.Instance.RegisterChain(_ =>
+    {
+        Log.Info("Try Boot Hook Register");
+        var calls = ApiFactory.getInstance();
+        Send(calls.API_NewPlayer, () => Send(calls.DebugAPI_TutorialCharacterInsert, VisitHome));
+    }, gameErrs: null, OnConnectionErrror, OnNotReachableError, "dummy");
+
+    // Home itself asks for that, and would miss the day's login bonus.
+    private void VisitHome()
+    {
+        Log.Info("Try Boot Hook Login");
+        if (GameManager.Instance.m_FirstBootScene == (int)eSCENE.S100_Home) FuncInitFinish();
+        else Send(ApiFactory.getInstance().API_Home, FuncInitFinish);
+    }
+
+    private void Send<TRequest, TResponse>(ApiBase<TRequest, TResponse> api, Action next)
+        where TRequest : RequestBase, new()
+        where TResponse : ResponseBase
+    {
+        api.OnSuccess = _ => next();
+        api.OnFatalError = CbRequestFatalError;
+        ApiCaller.Instance.ExecAPI(api);
+    }
+}

@@ -1,0 +1,36 @@
+using VeskNetwork.Api;
+using VeskNetwork.Manager;
+using static VeskSceneDefine;
+
+/// <summary>Logs a known installation in behind a white screen, and leads home. One that the server has forgotten starts anew.</summary>
+public sealed class Login : VeskSceneBase
+{
+    public override void CbRequestSuccess(ResponseBase response)
+    {
+        Log.Info("CbRequestSuccess");
+        APIRequestComplete = true;
+        S100_Home.PaymentCheck = true;
+        Next(eSCENE.S100_Home);
+    }
+
+    // The overlay stays open through this scene; the next one closes it.
+    protected override void RequestNetworkAPI()
+    {
+        ViewConnection = false;
+        UIConnectionManager.Instance.Open();
+        ApiCaller.Instance.LoginChain(CbRequestSuccess, CbLoginFailed, OnConnectionErrror, OnNotReachableError);
+    }
+
+    protected override void LoadEntry()
+    {
+        notFadeIn = true;
+        ImageEffectManager.Instance.Fade.Cover(Color.White);
+    }
+
+    private void CbLoginFailed()
+    {
+        Log.Info("on login failed action");
+        APIRequestComplete = true;
+        Next(eSCENE.S106_1_UserName);
+    }
+}

@@ -1,0 +1,107 @@
+using VeskNetwork.Api;
+using VeskNetwork.Api.Instance;
+using ZevLib;
+using static VeskSceneDefine;
+
+/// <summary>Home: the classroom from which the player goes everywhere else.</summary>
+public sealed class S100_Home : VeskSceneBase
+{
+    public const string Template = "100_Home";
+
+    private const float LeavingSeconds = 0.5f;
+
+    private S100_ModelHome model = null!;
+    private ViewS100_Home view = null!;
+
+    /// <summary>Seconds since it began to leave.</summary>
+    private float timer;
+
+    private TimeSpan? shownUntilFull;
+
+    /// <summary>The store has not been asked for unfinished purchases since the last login.</summary>
+    public static bool PaymentCheck { get; set; } = true;
+
+    public override void CbRequestSuccess(ResponseBase response)
+    {
+        response.Dump();
+        model = S100_ModelHome.CreateFromResponse((ResponseHome)response);
+        APIRequestComplete = true;
+    }
+
+    protected override void RequestNetworkAPI()
+    {
+        var api = ApiFactory.getInstance().API_Home;
+        api.AddGameError(VeskErrorCode.CodeOf(VeskErrorCode.ErrorType.PLAYER_NO_DATA), CbGameErrorNoUser);
+        Send(api, CbRequestSuccess);
+    }
+
+    protected override void LoadEntry()
+    {
+        StatusManager.Instance.SceneData.Tutorial.isTutorial = false;
+        SceneBGM = "003_home";
+        LoadUI(Template, main: false);
+        SideMenuManager.Instance.Active = false;
+        SetInfoText(
+        [
+            "「メンバー」でチームの組み換えやバッジの装備ができます。",
+            "「バッジ」でバッジを強化したり売ったりできます。",
+            "「クエスト」で物語を進めることができます。",
+            "「メニュー」で各画面に行けます。",
+            "「プレゼントボックス」でプレゼントを受け取れます。",
+        ]);
+    }
+
+    protected override void LoadFinish()
+    {
+        var player = model.Player;
+        view = new ViewS100_Home(uiObjTable[Template]);
+        view.SetPlayerStatus(player.db_player.level, player.next_exp_progress, player.next_exp_required);
+        view.SetPboxNum(model.player.present_count);
+        view.SetOrderNum(model.player.order_count);
+        view.SetActive("BANNER", "BANNER_INFO", false);
+        view.SetSpeechActive(false);
+        UpdateView();
+    }
+
+    protected override void EventUpdate() => UpdateView();
+
+    protected override bool OnGUIEvent(EventInfo info)
+    {
+        if (info.type != EventTrigger.Type.PointerClick) return false;
+        switch (info.buttonName)
+        {
+            case "BT_Home_Home": Push(eSCENE.S700_1_OrderHome); return true;
+            case "BT_Home_Member": Push(eSCENE.S400_1_1_MemberHome); return true;
+            case "BT_Home_Badge": Push(eSCENE.S600_1_1_BadgeHome); return true;
+            case "BT_Home_Gacha": Push(eSCENE.S350_1_GachaView); return true;
+            case "BT_Home_Presentbox": Push(eSCENE.S104_1_PresentboxHome); return true;
+            case "BT_Home_Quest": Push(eSCENE.S200_1_QuestHome); return true;
+            case "BT_Home_Menu": MainMenuManager.Instance.Open(); return true;
+            case "BT_Home_Information": Host.Current.Options.Device.OpenAddress(Config.DravikInformationURL); return true;
+            default: return false;
+        }
+    }
+
+    protected override void TermStart()
+    {
+        view.SetSpeechActive(false);
+        view.AnimOut();
+    }
+
+    protected override bool TermWait() => (timer += Time.Delta) > LeavingSeconds;
+
+    private static void CbGameErrorNoUser()
+    {
+        SceneOffhandClearSet(eSCENE.S106_1_UserName);
+        UIConnectionManager.Instance.Close();
+    }
+
+    private void UpdateView()
+    {
+        var player = model.Player;
+        var untilFull = player.GetTimespanUntilMaxAp();
+        if (untilFull == shownUntilFull) return;
+        shownUntilFull = untilFull;
+        view.SetQuestBt(player.GetCurrentAp(), player.db_player.max_ap, untilFull, model.HasNewQuest);
+    }
+}
