@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Runs the server alone, so that it can be restarted under a game or shared by several.</summary>
 internal static class Program
 {
-    private const string Usage = "usage: [--port N] [--data DIR] [--dev] [--maintenance] [--auto-first-draw]";
+    private const string Usage = "usage: [--port N] [--data DIR] [--dev] [--maintenance]";
 
     private static async Task<int> Main(string[] args)
     {
@@ -42,7 +42,7 @@ internal static class Program
 
     private static ServerOptions Parse(string[] args)
     {
-        var options = DefaultOptions() with { Log = Console.WriteLine };
+        var options = DefaultOptions() with { Log = Console.WriteLine, AutoFirstDraw = true };
         var words = new Queue<string>(args);
         while (words.TryDequeue(out var word))
         {
@@ -52,7 +52,6 @@ internal static class Program
                 "--data" when words.TryDequeue(out var folder) => options with { DataFolder = folder },
                 "--dev" => options with { Dev = true },
                 "--maintenance" => options with { Maintenance = true },
-                "--auto-first-draw" => options with { AutoFirstDraw = true },
                 _ => throw new ArgumentException(Usage),
             };
         }

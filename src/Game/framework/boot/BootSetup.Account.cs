@@ -9,7 +9,7 @@ public sealed partial class BootSetup : IApiErrorScreen
 {
     private const string ErrorTitle = "通信エラー";
 
-    private bool autologin = VeskGame.Options.FirstScene != null;
+    private bool autologin;
 
     public void OnConnectionErrror() => OfferRetry(ErrorTitle, "タイム・アウトしました。");
 

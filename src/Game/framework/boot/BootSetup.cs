@@ -20,6 +20,7 @@ public sealed partial class BootSetup : Component
     protected override void Start()
     {
         if (FixedNames.MissingOn(Host.Current.BuiltIn) is { } missing) Log.Error(missing);
+        autologin = VeskGame.Options.FirstScene != null;
         ImageEffectManager.Instance.Fade.SetValue(1);
         funcFlow.NextFunc(FuncInitStart);
     }
@@ -93,6 +94,7 @@ public sealed partial class BootSetup : Component
     private void FuncInitFinish()
     {
         UIConnectionManager.Instance.Close();
+        if (VeskGame.Options.FirstScene == null) ImageEffectManager.Instance.Fade.Cover(Color.White);    // for the notice to fade in
         GameManager.Instance.StartScene();
         funcFlow.NextFunc(null);
     }

@@ -15,8 +15,6 @@ public sealed class Caution : VeskSceneBase
         LoadBG(Title.Background);
     }
 
-    protected override void LoadFinish() => Title.FrameBackground();
-
     protected override void EventUpdate()
     {
         timer -= Time.Delta;

@@ -41,7 +41,7 @@ public sealed class ApiCache
     public void DeleteCacheIfTTL()
     {
         if (!ApiCaller.Instance.IsNeedToRefresh(lastUpdateUt)) return;
-        Log.Warning("DELETE CACHE");
+        if (lastUpdateUt != 0) Log.Warning("DELETE CACHE");
         ForceDeleteCache();
     }
 
