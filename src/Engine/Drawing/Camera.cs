@@ -8,7 +8,7 @@ public sealed class Camera : Component
     /// <summary>An orthographic camera draws this far before and behind itself.</summary>
     private const float Reach = 500;
 
-    private const float NearestInPerspective = 0.05f;
+    internal const float NearestInPerspective = 0.05f;
 
     [Stored] public ClearMode Clear { get; set; } = ClearMode.Depth;
 
@@ -32,18 +32,23 @@ public sealed class Camera : Component
     [Stored] public RenderTexture? Target { get; set; }
 
     /// <summary>From the world to the view, in which x, y and the depth run from −1 to 1.</summary>
-    public Matrix4x4 ViewProjection
+    public Matrix4x4 ViewProjection => View * Projection;
+
+    /// <summary>From the world into the camera's own space, whatever its scale.</summary>
+    internal Matrix4x4 View =>
+        Matrix4x4.CreateTranslation(-GameObject.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(GameObject.Rotation));
+
+    internal Matrix4x4 Projection
     {
         get
         {
-            var view = Matrix4x4.CreateTranslation(-GameObject.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(GameObject.Rotation));
             var projection = Matrix4x4.CreateScale(new Vector3(Vector2.One / HalfView, 1 / Reach));
-            if (Orthographic) return view * projection;
+            if (Orthographic) return projection;
 
             projection.M33 = (Reach + NearestInPerspective) / (Reach - NearestInPerspective);
             projection.M43 = -2 * Reach * NearestInPerspective / (Reach - NearestInPerspective);
             (projection.M34, projection.M44) = (1, 0);
-            return view * projection;
+            return projection;
         }
     }
 

@@ -37,8 +37,8 @@ internal readonly record struct Clip(Vector2 Min, Vector2 Max, Page? Mask)
 /// <summary>The quads of one draw call.</summary>
 internal record struct Batch(Page Target, Clip Clip, Page? Page, int FirstQuad, int QuadCount);
 
-/// <summary>What one camera draws into one target: those batches of a range that name this target.</summary>
-internal readonly record struct Pass(Page Target, Color? Background, int FirstBatch, int EndBatch, float Blur = 0);
+/// <summary>What one camera draws into one target: its models, then those batches of a range that name this target.</summary>
+internal readonly record struct Pass(Page Target, Color? Background, int FirstBatch, int EndBatch, float Blur = 0, ModelPass? Models = null);
 
 /// <summary>What a frame cost, and why its draw calls could not be fewer.</summary>
 public record struct DrawCounters
@@ -77,12 +77,15 @@ internal sealed class DrawList
 
     public List<Batch> Batches { get; } = [];
 
+    public ModelList Models { get; } = new();
+
     public ReadOnlySpan<DrawVertex> Vertices => vertices.AsSpan(0, quadCount * 4);
 
     public void Clear()
     {
         Passes.Clear();
         Batches.Clear();
+        Models.Clear();
         (quadCount, Counters) = (0, default);
     }
 
@@ -115,7 +118,8 @@ internal sealed class DrawList
 
     public bool HasCallsOf(DrawList other) =>
         CollectionsMarshal.AsSpan(Passes).SequenceEqual(CollectionsMarshal.AsSpan(other.Passes))
-        && CollectionsMarshal.AsSpan(Batches).SequenceEqual(CollectionsMarshal.AsSpan(other.Batches));
+        && CollectionsMarshal.AsSpan(Batches).SequenceEqual(CollectionsMarshal.AsSpan(other.Batches))
+        && Models.IsSameAs(other.Models);
 
     private void Continue(Page? picturePage)
     {

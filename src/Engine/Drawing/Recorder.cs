@@ -4,6 +4,7 @@ namespace Engine;
 internal sealed class Recorder(TextureStore textures, MaskSheets masks)
 {
     private readonly List<Canvas> canvases = [];
+    private readonly ModelRecorder models = new(textures);
     private DrawList list = null!;
     private Page target = null!;
     private Matrix4x4 viewProjection;
@@ -26,7 +27,7 @@ internal sealed class Recorder(TextureStore textures, MaskSheets masks)
         var background = camera.Clear == ClearMode.Color ? camera.Background : (Color?)null;
         var blur = camera.GetComponent<Blur>() is { IsActive: true } effect ? Math.Clamp(effect.Strength, 0, 1) : 0;
         for (var i = 0; i < masks.Count; i++) list.Passes.Add(new Pass(masks[i], Color.Clear, first, end));
-        list.Passes.Add(new Pass(target, background, first, end, blur));
+        list.Passes.Add(new Pass(target, background, first, end, blur, models.Record(camera, target, list.Models)));
     }
 
     private void Walk(GameObject node, Canvas canvas, float alpha, in Clip clip)

@@ -47,4 +47,22 @@ public sealed class Mesh : Asset
     public Matrix4x4[] BindPoses { get; init; } = [];
 
     public BlendShape[] BlendShapes { get; init; } = [];
+
+    /// <summary>For each bone, the box around the vertices that it moves. A rigid mesh counts as having one bone.</summary>
+    internal Box[] BoneBoxes => field ??= MeasureBones();
+
+    private Box[] MeasureBones()
+    {
+        var boxes = new Box[Math.Max(1, BindPoses.Length)];
+        Array.Fill(boxes, Box.Empty);
+        foreach (ref readonly var vertex in Vertices.AsSpan())
+        {
+            for (var i = 0; i < 4; i++)
+            {
+                if (vertex.Weights[i] > 0) boxes[vertex.Bones[i]] = boxes[vertex.Bones[i]].With(new Box(vertex.Position, vertex.Position));
+            }
+        }
+
+        return boxes;
+    }
 }

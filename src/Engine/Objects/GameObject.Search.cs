@@ -66,6 +66,18 @@ public sealed partial class GameObject
         return null;
     }
 
+    /// <summary>The first object of that name in tree order, here or below; inactive ones too.</summary>
+    public GameObject? FindBelow(string name)
+    {
+        if (Name == name) return this;
+        foreach (var child in ChildList)
+        {
+            if (child.FindBelow(name) is { } found) return found;
+        }
+
+        return null;
+    }
+
     /// <summary>This object and all below it in tree order, inactive ones too.</summary>
     public List<GameObject> Tree()
     {

@@ -22,6 +22,12 @@ public sealed class World
     /// <inheritdoc cref="Cameras"/>
     internal List<Canvas> Canvases { get; } = [];
 
+    /// <inheritdoc cref="Cameras"/>
+    internal List<ModelRenderer> Models { get; } = [];
+
+    /// <inheritdoc cref="Cameras"/>
+    internal List<Collider> Colliders { get; } = [];
+
     /// <summary>Components that wait to hear of a switch. Callbacks switch further objects, so it is used as a stack.</summary>
     internal List<Component> Switching { get; } = [];
 

@@ -7,6 +7,7 @@ internal sealed class Painter
 {
     private readonly GL gl;
     private readonly QuadPainter quads;
+    private ModelPainter? models;
     private Page? stage;
 
     public Painter(GL gl)
@@ -31,10 +32,12 @@ internal sealed class Painter
         {
             Pages.DrawInto(pass.Target);
             if (pass.Background is { } color) Pages.Clear(color);
+            if (pass.Models is { } seen) (models ??= new ModelPainter(gl, Pages)).Paint(seen, list.Models, pass.Target);
             quads.Paint(pass, list.Batches);
             if (pass.Blur > 0) Blur.Paint(pass.Target, pass.Blur);
         }
 
+        models?.EndFrame(list.Models);
         (stage, HasNewPicture) = (newStage, true);
     }
 

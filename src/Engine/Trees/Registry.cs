@@ -13,6 +13,7 @@ public static class Registry
         typeof(AnimatorController),
         typeof(AudioSource),
         typeof(Blur),
+        typeof(BoxCollider),
         typeof(Button),
         typeof(Camera),
         typeof(Canvas),
@@ -34,6 +35,7 @@ public static class Registry
         typeof(SizeFitter),
         typeof(SkinnedMeshRenderer),
         typeof(Slider),
+        typeof(SphereCollider),
         typeof(Text),
         typeof(Toggle),
     ]);
