@@ -48,6 +48,7 @@ public static class GameTypes
         typeof(VeskCharacterController),
         typeof(VeskCharacterFaceAnimator),
         typeof(VeskCharacterFaceData),
+        typeof(VeskCharacterManager),
         typeof(VeskColorController),
         typeof(VeskNetwork.Manager.ApiCaller),
         typeof(VeskNetwork.Store.StandInStore),

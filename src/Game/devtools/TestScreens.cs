@@ -5,6 +5,7 @@ public static class TestScreens
     [
         ("Dialogs", typeof(DialogsScreen)),
         ("Drawing", typeof(DrawingScreen)),
+        ("Figures", typeof(FiguresScreen)),
         ("Gate", typeof(GateScreen)),
         ("Roof", typeof(RoofScreen)),
         ("TextSamples", typeof(TextSamplesScreen)),

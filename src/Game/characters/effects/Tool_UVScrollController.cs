@@ -23,7 +23,7 @@ public sealed class Tool_UVScrollController : Component
     {
         if (shadertype == UV_ShaderTypeEnum.MABO_BumpSpecular) Name = "_Diffuse";
         if (shadertype == UV_ShaderTypeEnum.UI) rawImage = GetComponent<RawImage>();
-        else if (GetComponent<ModelRenderer>() is { SharedMaterials: [var shared, ..] } model) model.SharedMaterials[0] = mainMat = shared.Copy();
+        else mainMat = GetComponent<ModelRenderer>()?.Materials.FirstOrDefault();
 
         rawImage?.Source = new Rect(StartOffsetU, StartOffsetV, 1, 1);
         mainMat?.SetTextureOffset(Name, new Vector2(StartOffsetU, StartOffsetV));

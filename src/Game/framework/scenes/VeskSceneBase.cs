@@ -221,7 +221,7 @@ public abstract partial class VeskSceneBase : SceneRootBase, IApiErrorScreen
 
     private void FuncInitWait()
     {
-        if (ViewCharaActive) ViewCharacterManager.Instance.ShowMain(new Vector3(0, -1.1f, 0));
+        if (ViewCharaActive) ViewCharacterManager.Instance.ShowMain();
         if (!IsInitWait()) return;
         InitFinish();
         if (ViewConnection) UIConnectionManager.Instance.Close();
