@@ -12,6 +12,7 @@ public sealed class S100_Home : VeskSceneBase
 
     private S100_ModelHome model = null!;
     private ViewS100_Home view = null!;
+    private HomePartner? partner;
 
     /// <summary>Seconds since it began to leave.</summary>
     private float timer;
@@ -40,6 +41,7 @@ public sealed class S100_Home : VeskSceneBase
         StatusManager.Instance.SceneData.Tutorial.isTutorial = false;
         SceneBGM = "003_home";
         LoadUI(Template, main: false);
+        partner = new HomePartner(model.player);
         SideMenuManager.Instance.Active = false;
         SetInfoText(
         [
@@ -50,6 +52,8 @@ public sealed class S100_Home : VeskSceneBase
             "「プレゼントボックス」でプレゼントを受け取れます。",
         ]);
     }
+
+    protected override bool LoadWait() => partner!.IsSettled;
 
     protected override void LoadFinish()
     {
@@ -63,11 +67,15 @@ public sealed class S100_Home : VeskSceneBase
         UpdateView();
     }
 
+    protected override void InitFinish() => partner!.Appear(view);
+
+    protected override void StartScene() => partner!.Greet();
+
     protected override void EventUpdate() => UpdateView();
 
     protected override bool OnGUIEvent(EventInfo info)
     {
-        if (info.type != EventTrigger.Type.PointerClick) return false;
+        if (info.type != EventTrigger.Type.PointerClick) return partner!.OnEvent(info);
         switch (info.buttonName)
         {
             case "BT_Home_Home": Push(eSCENE.S700_1_OrderHome); return true;
@@ -84,11 +92,14 @@ public sealed class S100_Home : VeskSceneBase
 
     protected override void TermStart()
     {
+        partner!.Leave();
         view.SetSpeechActive(false);
         view.AnimOut();
     }
 
     protected override bool TermWait() => (timer += Time.Delta) > LeavingSeconds;
+
+    protected override void Term() => partner?.Release();
 
     private static void CbGameErrorNoUser()
     {

@@ -1,3 +1,4 @@
+using ScenarioWriter.Brelk.Components;
 using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
 
@@ -37,6 +38,13 @@ public sealed class ViewS100_Home : TagManager
     public void SetOrderNum(int count) => SetCount("BT_Home_Home", count);
 
     public void SetSpeechActive(bool active) => GetGameObject("Text", "SpeakerName")?.Parent?.SetActive(active);
+
+    public void ShowSpeech(string speaker, string line, float secondsPerLetter)
+    {
+        SetSpeechActive(true);
+        SetText("Text", "SpeakerName", speaker);
+        GetComponent<ScenarioWriterText>("Scenario", "ScenarioText")?.ShowText(line, secondsPerLetter);
+    }
 
     public void AnimOut() => animManage?.PlayAnimation("out", loop: false, () => SetActive(false));
 
