@@ -20,6 +20,12 @@ public static class Folders
 
     public static string GameData => Path.Combine(Root, "content", "server");
 
+    /// <summary>None for a user who has no folder for pictures.</summary>
+    public static string? Pictures =>
+        Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify) is [_, ..] pictures
+            ? Path.Combine(pictures, Program)
+            : null;
+
     public static string Data(Options options) =>
         Path.GetFullPath(options.Data ?? Path.Combine(SystemDevice.DataFolder(Program), options.Scene == null ? "" : "scenes"));
 

@@ -9,6 +9,9 @@ public sealed record HostOptions
     /// <summary>Where the player's files are kept.</summary>
     public required string DataFolder { get; init; }
 
+    /// <summary>Where photos go; none to keep them with the player's files.</summary>
+    public string? PicturesFolder { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     public IAudioOutput Audio { get; init; } = new SilentAudio();
@@ -99,6 +102,16 @@ public sealed class Host : IDisposable
 
         Tasks.ResumeAtEndOfFrame();
         World.DestroyMarked();
+    }
+
+    /// <summary>An opaque picture of the screen, or of a render texture. In a run that draws nothing it is black.</summary>
+    public Texture Photograph(RenderTexture? source = null)
+    {
+        var (width, height) = (source?.Width ?? (int)ScreenSize.X, source?.Height ?? (int)ScreenSize.Y);
+        var photo = (source == null ? Renderer?.Capture() : Renderer?.Capture(source))
+            ?? new Texture(width, height, new byte[width * height * 4], new PictureInfo(Scale: 1));
+        photo.MakeOpaque();
+        return photo;
     }
 
     /// <summary>Frees the assets that nothing refers to; their room on the graphics card follows with the next frame.</summary>

@@ -41,9 +41,9 @@ public sealed class Renderer
     public Texture Capture()
     {
         Draw();
-        var pixels = ReadPixels(stage);
-        for (var alpha = 3; alpha < pixels.Length; alpha += 4) pixels[alpha] = 255;
-        return new Texture(stage.Width, stage.Height, pixels, new PictureInfo(Scale: stage.Height / Canvas.Size.Y));
+        var picture = new Texture(stage.Width, stage.Height, ReadPixels(stage), new PictureInfo(Scale: stage.Height / Canvas.Size.Y));
+        picture.MakeOpaque();
+        return picture;
     }
 
     /// <summary>What the cameras that aim at a render texture see now, with its alpha.</summary>

@@ -44,6 +44,12 @@ public class Texture : Asset
         using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 3));
         return png!.ToArray();
     }
+
+    /// <summary>Lays it over black. Only for a picture that has not been drawn yet.</summary>
+    internal void MakeOpaque()
+    {
+        for (var alpha = 3; alpha < Pixels.Length; alpha += 4) Pixels[alpha] = 255;
+    }
 }
 
 /// <summary>A picture that a camera draws into.</summary>
