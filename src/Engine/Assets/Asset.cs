@@ -28,4 +28,10 @@ public static class AssetName
     public static string Of(string path) => path[(path.LastIndexOf('/') + 1)..].Replace(ArchiveExtension, "");
 
     public static string Key(string path) => Of(path).ToLowerInvariant();
+
+    /// <summary>Shelves are flat, so assets that are loaded as a folder carry it in their names: <c>csv.item</c>.</summary>
+    public static string FolderPrefix(string folder) => Key(folder) + ".";
+
+    /// <inheritdoc cref="FolderPrefix"/>
+    public static string WithoutFolder(string name) => Key(name[(name.IndexOf('.') + 1)..]);
 }

@@ -45,6 +45,12 @@ public sealed class Shelf
         }
     }
 
+    /// <summary>All of one kind in a folder (see <see cref="AssetName.FolderPrefix"/>), by name and within the call.</summary>
+    public List<T> LoadAll<T>(string folder) where T : class =>
+    [
+        .. Names.Where(name => name.StartsWith(AssetName.FolderPrefix(folder))).Order().Select(Load<object>).OfType<T>(),
+    ];
+
     /// <summary>As <see cref="Load{T}"/>, on a worker. It never ends with an error.</summary>
     public Pending<T> LoadAsync<T>(string path) where T : class
     {

@@ -64,6 +64,11 @@ public sealed class AdapterTests : NetworkTest
         Ask();
         Assert.That((TakeEnds(), Wire.Sent.Count, MasterManager.GetInstance()!.IsInitialized()), Is.EqualTo((ends, 1, true)));
 
+        NetworkManager.UnloadBundles();
+        Ask();
+        Game.Step();
+        Assert.That(Wire.Sent, Has.Count.EqualTo(status == 200 ? 2 : 1), "what was unloaded is fetched again");
+
         void Ask() => NetworkManager.GetAssetBundle(
             "https://game.example/a.bundle",
             () => Ends.Add("failed"),

@@ -41,6 +41,9 @@ public class SceneBase
 
     internal void EventExit() => _m_event_listener.Exit();
 
+    /// <summary>What it adds to its root's overlay, whose left half is free for it.</summary>
+    protected internal virtual void OnGUI() { }
+
     protected virtual bool OnGUIEvent(EventInfo info) => false;
 
     protected virtual void onSuspend() { }

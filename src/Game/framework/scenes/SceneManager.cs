@@ -89,6 +89,10 @@ public abstract class SceneManager : Immortal<SceneManager>
         foreach (var callback in _m_funcSceneEvtList.ToArray()) callback(sceneEvent);
     }
 
+    /// <summary>For a developer's overlay: lists the stack, the next entry first.</summary>
+    public void DebugOnGUI(Rect pixels) =>
+        Host.Current.Gui.Label(pixels, "SceneStack\n" + string.Join('\n', _m_sceneStack.Select(DebugLabelOf)));
+
     protected abstract Type? GetSceneClass(int sceneID);
 
     protected override void Update()
@@ -97,6 +101,9 @@ public abstract class SceneManager : Immortal<SceneManager>
         if (offhand != null) LoadScene(ref offhand);
         else if (_m_entry != null && (_m_activeScene == null || _m_activeScene.IsTerm || _m_activeScene.IsLeft)) LoadScene(ref _m_entry);
     }
+
+    /// <summary>An entry that was put on the stack by hand was never left, and has no label.</summary>
+    private string? DebugLabelOf(TEntryData entry) => entry._m_debugLabel ?? GetSceneName(entry._m_sceneID);
 
     private void Ask(Request request)
     {

@@ -75,6 +75,16 @@ public abstract class SceneRootBase : Component
     /// <summary>Each frame, in every step and after the last.</summary>
     protected virtual void onAlwaysUpdate() { }
 
+    /// <summary>A developer's overlay with the scene's name and both stacks. It shows while a scene calls it in each update.</summary>
+    protected virtual void onGUI()
+    {
+        var (gui, cell) = (Host.Current.Gui, Host.Current.ScreenSize / new Vector2(4, 12));
+        gui.Label(new Rect(0, 0, 4 * cell.X, cell.Y), DebugGetSceneName(), fontSize: 30);
+        if (_m_stackScene.TryPeek(out var top)) top.OnGUI();
+        SceneManager.Instance.DebugOnGUI(new Rect(2 * cell.X, cell.Y, cell.X, 5 * cell.Y));
+        gui.Label(new Rect(3 * cell.X, cell.Y, cell.X, 5 * cell.Y), "SceneSubStack\n" + string.Join('\n', _m_stackScene));
+    }
+
     protected virtual void onTermStart() { }
 
     /// <inheritdoc cref="onInitWait"/>

@@ -32,7 +32,7 @@ public sealed class NetworkManager : MasterChildBase
         onError += () => Log.Error("bundle load error");
         switch (Current.GetCache(url))
         {
-            case null:
+            case null or { isDone: true, www: null }:       // never asked for, or unloaded since
                 Log.Info("Connect");
                 Current.DownloadAssetBundle(new URLRequest(url, onError, onSuccess));
                 break;

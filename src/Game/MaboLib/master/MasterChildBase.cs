@@ -17,5 +17,7 @@ public abstract class MasterChildBase : Immortal<MasterChildBase>, IMasterChild
         OnEndOfInitializeMasterChild();
     }
 
-    public virtual void OnEndOfInitializeMasterChild() => MasterController.GetInstance<MasterManager>()?.DoNextInitialize();
+    /// <summary>It reports to the manager above it: a launcher would wait for ever if its children told the master.</summary>
+    public virtual void OnEndOfInitializeMasterChild() =>
+        (GameObject.GetComponentAbove<MasterManager>() ?? MasterController.GetInstance<MasterManager>())?.DoNextInitialize();
 }

@@ -10,7 +10,8 @@ public static class MaboLibCore
 public class MasterManager : Immortal<MasterManager>
 {
     private readonly Queue<Action> initializeQueue = new();
-    private bool isInitialized;
+
+    protected bool isInitialized { get; set; }
 
     public static new MasterManager? GetInstance()
     {

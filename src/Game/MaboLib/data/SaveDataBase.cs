@@ -1,0 +1,2 @@
+/// <summary>The base of records that are saved.</summary>
+public class SaveDataBase;
