@@ -20,6 +20,7 @@ public sealed class ScenarioTextTests
 
     [TestCase("あいうえおか", "あいうえお|か")]
     [TestCase("あいうえお。", "あいうえ|お。")]
+    [TestCase("あいうえ𠮷。", "あいうえ|𠮷。")]
     [TestCase("あいうえ「お", "あいうえ|「お")]
     [TestCase("あいう「え」", "あいう|「え」")]
     [TestCase("ぁぁぁぁぁぁ", "ぁ|ぁぁぁぁぁ")]
@@ -55,6 +56,13 @@ public sealed class ScenarioTextTests
         var moved = Format("あいうえ<color=red><ruby value=よ color=blue>字</ruby></color>」<ruby=み>見</ruby>", 100)[1].PlacedGlyphs;
         Color[] colors = [new(0, 0, 1), new(1, 0, 0), Color.Black, Color.Black, Color.Black];
         Assert.That(moved.Select(placed => ((ScenarioGlyph)placed.Glyph).Color), Is.EqualTo(colors));
+    }
+
+    [Test]
+    public void A_line_ends_after_a_hundred_runs_and_the_next_goes_on_in_the_same_style()
+    {
+        var lines = Format(string.Concat(Enumerable.Repeat("<size=10>あ</size>", 40)), 9999);
+        Assert.That(lines.Select(line => line.PlacedGlyphs.Count(placed => placed.Glyph.Height == 10)), Is.EqualTo([33, 7]));
     }
 
     [Test]

@@ -150,7 +150,8 @@ public abstract class TextFormatter
     private void BackOff(IGlyph? candidate)
     {
         line.isFull = true;
-        while (pieces.Count > 1 && LineBreakRule.CanWrap(candidate)) candidate = TakeBack();
+        // What has no width, such as the second half of a rare kanji, belongs to the glyph before it.
+        while (pieces.Count > 1 && (LineBreakRule.CanWrap(candidate) || candidate is { AdvanceWidth: 0 })) candidate = TakeBack();
     }
 
     /// <summary>Takes back what may not end a line: opening brackets, and a word that was let run over.</summary>
