@@ -93,6 +93,14 @@ public abstract class Driver
         Deliver();
     }
 
+    /// <summary>Turns the wheel over a point; positive notches scroll down.</summary>
+    public void Wheel(Vector2 at, float notches)
+    {
+        Host.Input.Move(Canvas.ToPixels(at));
+        Host.Input.Turn(new Vector2(0, -notches));
+        Deliver();
+    }
+
     public void Type(string text)
     {
         Host.Input.Type(text);

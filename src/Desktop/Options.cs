@@ -28,6 +28,7 @@ public sealed record Options
           press BUTTON [ID]       the topmost button of that name and id, as soon as it can be pressed
           click X Y
           drag X Y X Y
+          wheel X Y NOTCHES       positive ones scroll down
           type TEXT
           key NAME                Enter, Escape, Backspace, Delete, Tab, Left, Right, Up, Down, Home, End,
                                   SelectAll, Copy, Cut or Paste

@@ -56,6 +56,9 @@ public sealed class Script
             case ["drag", var x, var y, var toX, var toY]:
                 var (from, to) = (Point(x, y), Point(toX, toY));
                 return driver => driver.Drag(from, to, frames: 12);
+            case ["wheel", var x, var y, var number]:
+                var (over, notches) = (Point(x, y), Options.NumberOf(number));
+                return driver => driver.Wheel(over, notches);
             case ["type", _, ..]:
                 return driver => driver.Type(Rest(line, words: 1));
             case ["key", var name]:

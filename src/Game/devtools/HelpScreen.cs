@@ -2,25 +2,36 @@ using ZevLib;
 using ZevLib.SpriteStudioEngine.Utility;
 using ItemEvent = ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomScrollRect.ItemEvent;
 
-/// <summary>Opens the help pages of any screen, for reading them through.</summary>
+/// <summary>Opens the help pages of any screen, for reading them through. A first visit begins with those of the home screen.</summary>
 public sealed class HelpScreen : VeskSceneBase
 {
     private const string Template = "Help";
+    private const string OwnSet = "101_1";
 
-    public static IReadOnlyList<string> Sets { get; } =
+    public static IReadOnlyList<(string Set, string Screen)> Sets { get; } =
     [
-        "101_1", "104_1", "200_1", "200_2", "200_3", "201_1", "400_1_1", "400_2_1", "400_4_1", "400_5_1",
-        "600_1", "600_2", "600_3", "600_4_1", "700_1", "800_1_2", "event_1",
+        ("101_1", "ホーム"), ("104_1", "プレゼント"), ("200_1", "クエスト"), ("200_2", "物語をえらぶ"), ("200_3", "出発の準備"), ("201_1", "マップ"),
+        ("400_1_1", "メンバー"), ("400_2_1", "チーム編成"), ("400_4_1", "バッジをつける"), ("400_5_1", "チームのバッジ"),
+        ("600_1", "バッジ"), ("600_2", "バッジのアルバム"), ("600_3", "バッジの強化"), ("600_4_1", "バッジを売る"),
+        ("700_1", "オーダー"), ("800_1_2", "ステータス"), ("event_1", "イベント"),
     ];
 
-    protected override void LoadEntry() => LoadUI(Template, main: true);
+    public static string NameOf(string set) => $"MiniTutorial/mini_tutorial_data_{set}";
+
+    protected override void LoadEntry()
+    {
+        LoadUI(Template, main: true);
+        foreach (var (set, _) in Sets) Load(NameOf(set), isBundle: true);
+    }
 
     protected override void LoadFinish() => new TagManager(uiObjTable[Template]).SetList("List", "Sets", Sets.Count, FillRow);
+
+    protected override void StartScene() => MiniTutorialView.Instance.OpenOnFirstVisit(NameOf(OwnSet), PagesOf(OwnSet));
 
     protected override bool OnGUIEvent(EventInfo info)
     {
         if (info is not { type: EventTrigger.Type.PointerClick, buttonName: "BT_SET" }) return false;
-        StartTask(Show($"MiniTutorial/mini_tutorial_data_{Sets[info.buttonID]}"));
+        MiniTutorialView.Instance.Open(PagesOf(Sets[info.buttonID].Set));
         return true;
     }
 
@@ -28,14 +39,10 @@ public sealed class HelpScreen : VeskSceneBase
     {
         if (happened != ItemEvent.Create) return;
         var parts = new TagManager(row);
-        parts.SetButtonText("BT_SET", Sets[index]);
+        parts.SetText("Text", "Screen", Sets[index].Screen);
+        parts.SetText("Text", "Set", Sets[index].Set);
         parts.SetButtonID("BT_SET", index);
     }
 
-    private IEnumerator Show(string name)
-    {
-        Load(name, isBundle: true);
-        yield return Wait.Until(IsLoadFinish);
-        MiniTutorialView.Instance.Open(GetResourceComponent<MiniTutorialData>(name));
-    }
+    private MiniTutorialData? PagesOf(string set) => GetResourceComponent<MiniTutorialData>(NameOf(set));
 }

@@ -1,3 +1,4 @@
+using VeskNetwork.Manager;
 using ZevLib;
 using ZevLib.SpriteStudioEngine.Utility;
 
@@ -25,8 +26,7 @@ public sealed class HelpOverlayTests
         game.Press("Icon/RightPoint");
         game.Pause(1);
         Assert.That(Arrows, Is.EqualTo("<"));
-        game.Host.Input.Move(Canvas.ToPixels(Vector2.Zero));
-        game.Host.Input.Turn(Vector2.UnitY);
+        game.Wheel(Vector2.Zero, notches: -1);
         game.Pause(1);
         Assert.That(Arrows, Is.EqualTo("<>"));
 
@@ -51,10 +51,26 @@ public sealed class HelpOverlayTests
     }
 
     [Test]
+    public void It_opens_by_itself_at_the_first_visit_only()
+    {
+        using var game = TestGame.Start("Help");
+        Assert.That(Overlay.Active, Is.True);
+        game.Press("BT_CLOSE");
+
+        ApiCaller.Instance.dataset = null;      // as after a restart, only what was saved is known
+        game.Scene<HelpScreen>().Push(VeskSceneManager.Instance.FindScene("Gate")!.Value);
+        game.Press("BT_Return");
+        game.WaitForScene("Help");
+        game.Pause(0.5f);
+
+        Assert.That(Overlay.Active, Is.False);
+    }
+
+    [Test]
     public void Every_screen_that_has_help_has_pages()
     {
         using var game = TestGame.Start();
-        var loads = HelpScreen.Sets.Select(set => ResourceManager.Instance.Load($"MiniTutorial/mini_tutorial_data_{set}", true)).ToList();
+        var loads = HelpScreen.Sets.Select(help => ResourceManager.Instance.Load(HelpScreen.NameOf(help.Set), true)).ToList();
 
         game.WaitUntil(() => loads.TrueForAll(load => load.IsComplete));
 
@@ -65,7 +81,8 @@ public sealed class HelpOverlayTests
     private static TestGame Open(string set)
     {
         var game = TestGame.Start("Help");
-        game.Press("BT_SET", id: HelpScreen.Sets.ToList().IndexOf(set));
+        game.Press("BT_CLOSE");
+        game.Press("BT_SET", id: HelpScreen.Sets.ToList().FindIndex(help => help.Set == set));
         game.WaitUntil(() => Overlay.Active);
         game.Step();
         return game;

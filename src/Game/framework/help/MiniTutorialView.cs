@@ -1,3 +1,4 @@
+using VeskNetwork.Manager;
 using ZevLib;
 using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
@@ -79,6 +80,16 @@ public sealed class MiniTutorialView : Immortal<MiniTutorialView>, IResidentOver
         m_data = data;
         m_tagMgr.SetPageList("List", "HelpList", PageCount, FuncListItemEvent, FuncItemEventPageChange);
         m_open = true;
+    }
+
+    /// <summary>For a screen that starts: opens its pages unless the player has seen them, and saves that they have.</summary>
+    /// <param name="name">The name under which the pages were loaded.</param>
+    public void OpenOnFirstVisit(string name, MiniTutorialData? data)
+    {
+        var saved = LocalDataUtilty.LoadDataSet(0);
+        if (!saved.IsMiniTuroeial(name)) Open(data);
+        saved.SetMiniTutorial(name);
+        ApiCaller.Instance.SaveLocaldata();
     }
 
     /// <returns>False if it was not open.</returns>
