@@ -45,8 +45,6 @@ public static class GameTypes
         typeof(ScreenShot),
         typeof(SideMenuManager),
         typeof(LocalPushObject),
-        typeof(MiniTutorialData),
-        typeof(MiniTutorialView),
         typeof(PushObject),
         typeof(PushServiceSettings),
         typeof(SoundManager),

@@ -103,9 +103,9 @@ public sealed class PartsScreen : VeskSceneBase
         view.SetImageText("ImageText", "ImageTxt_Refresh", "あと00|53|25");
         view.SetSliderValue("Slider", "Slider_UserExp", 0.71f);
         view.SetSliderValue("Slider", "Slider_UserAp", 0.7f);
-        view.CreateParamTag<TagManager>("Coins").SetImageText("ImageText", "ImageTxt_UserCoin", "128_500");
-        view.CreateParamTag<TagManager>("Jewels").SetImageText("ImageText", "ImageTxt_UserCoin", "1_250");
+        view.CreateParamTag("Coins").SetImageText("ImageText", "ImageTxt_UserCoin", "128_500");
+        view.CreateParamTag("Jewels").SetImageText("ImageText", "ImageTxt_UserCoin", "1_250");
         for (var gauge = 0; gauge < 3; gauge++) view.SetSliderImageFill("Slider", $"Hp_{gauge}", $"Gage0{gauge}");
-        for (var badge = 0; badge < 4; badge++) ListsScreen.FillBadge(view.CreateParamTag<TagManager>($"Badge_{badge}"), badge + 1);
+        for (var badge = 0; badge < 4; badge++) ListsScreen.FillBadge(view.CreateParamTag($"Badge_{badge}"), badge + 1);
     }
 }

@@ -14,6 +14,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
     private const float WeightOfLatestFrame = 0.6f;
 
     private Vector2 wheelAhead;
+    private long advancedInFrame = -1;
 
     /// <summary>A child of the viewport.</summary>
     [Stored] public GameObject? Content { get; set; }
@@ -102,16 +103,21 @@ public class ScrollView : Component, IDragHandler, IWheelHandler
         StopMovement();
     }
 
+    /// <summary>Makes this frame's own movement. It comes by itself in the late update; call it earlier to see where it leads.</summary>
+    protected void Advance()
+    {
+        if (Content == null || IsDragged || advancedInFrame == Time.Frame) return;
+        advancedInFrame = Time.Frame;
+        var range = Range(Content);
+        FollowWheel(Content, range);
+        Glide(Content, range);
+    }
+
     protected internal override void LateUpdate()
     {
         if (Content == null) return;
+        Advance();
         var range = Range(Content);
-        if (!IsDragged)
-        {
-            FollowWheel(Content, range);
-            Glide(Content, range);
-        }
-
         HorizontalBar?.Show(this, axis: 0, range.Width);
         VerticalBar?.Show(this, axis: 1, range.Height);
     }

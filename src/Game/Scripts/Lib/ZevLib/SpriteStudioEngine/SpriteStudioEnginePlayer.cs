@@ -143,7 +143,8 @@ public sealed class SpriteStudioEnginePlayer : Component
     {
         if (picture is null || ReferenceEquals(picture, image.Sprite)) return;
         image.Sprite = picture;
-        image.SetNativeSize();
+        // A stretched part has no size keys that would put it back into its box.
+        if (image.GameObject.AnchorMin == image.GameObject.AnchorMax) image.SetNativeSize();
         image.Enabled = true;
     }
 

@@ -16,6 +16,8 @@ public abstract class ControlTest
     /// <summary>The clicks so far, as name and id.</summary>
     protected List<string> Clicks { get; } = [];
 
+    protected int LongPresses { get; private set; }
+
     /// <summary>Whether the listener says that it has reacted to a click.</summary>
     protected bool Reacts { get; set; }
 
@@ -24,7 +26,7 @@ public abstract class ControlTest
     {
         game = TestGame.Start();
         Clicks.Clear();
-        Reacts = true;
+        (LongPresses, Reacts) = (0, true);
         new EventListener(Hear).Entry();
     }
 
@@ -45,6 +47,7 @@ public abstract class ControlTest
 
     private bool Hear(EventInfo info)
     {
+        if (info.type == EventTrigger.Type.LongPress) LongPresses++;
         if (info.type != EventTrigger.Type.PointerClick) return false;
         Clicks.Add($"{info.buttonName} {info.buttonID}");
         return Reacts;

@@ -18,8 +18,7 @@ public sealed class ListTests : ControlTest
     {
         ShowList(grid, count);
 
-        game.Host.Input.Move(Canvas.ToPixels(Vector2.Zero));
-        game.Host.Input.Turn(new Vector2(0, -2 * count));
+        game.Wheel(Vector2.Zero, notches: 2 * count);
         game.Pause(1);
         game.Click(x, y);
 
@@ -56,15 +55,28 @@ public sealed class ListTests : ControlTest
     }
 
     [Test]
-    public void A_press_that_becomes_a_scroll_does_not_click_and_the_list_glides_to_rest()
+    public void A_gliding_list_never_shows_a_gap_at_its_edge()
+    {
+        var list = ShowList("columns=1", 300);
+        list.Velocity = new Vector2(0, 4000);
+
+        for (var frame = 0; frame < 10; frame++)
+        {
+            game.Step();
+            Assert.That(RowsOn, Does.Contain((int)(list.Content!.AnchoredPosition.Y + 300) / 100));
+        }
+    }
+
+    [Test]
+    public void A_press_that_becomes_a_scroll_is_neither_click_nor_long_press_and_the_list_glides_to_rest()
     {
         var list = ShowList("columns=1", 300);
 
-        game.Drag(new Vector2(-100, -20), new Vector2(-100, 100));
+        game.Drag(new Vector2(-100, -20), new Vector2(-100, 130), frames: 12);
         var released = list.Content!.AnchoredPosition.Y;
         game.Pause(3);
 
-        Assert.That(Clicks, Is.Empty);
+        Assert.That((Clicks.Count, LongPresses), Is.EqualTo((0, 0)));
         Assert.That(list.Content.AnchoredPosition.Y, Is.GreaterThan(released + 100));
         Assert.That(list.Velocity, Is.EqualTo(Vector2.Zero));
     }

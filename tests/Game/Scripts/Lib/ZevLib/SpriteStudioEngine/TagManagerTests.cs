@@ -91,6 +91,18 @@ public sealed class TagManagerTests : ControlTest
         Assert.That(ShownParts.FindAll("ico_rea").Select(ShownParts.Read), Is.EqualTo(["3", "1"]));
     }
 
+    [TestCase("size=200")]
+    [TestCase("stretch")]
+    public void A_picture_that_code_sets_fills_its_box(string place)
+    {
+        var view = Show($"group box size=200\n  image Image/A {place}");
+
+        view.SetImage("Image", "A", game.Host.BuiltIn.Load<Sprite>("icon_home"));
+        game.Step();
+
+        Assert.That(view.GetGameObject("Image", "A")!.Size, Is.EqualTo(new Vector2(200)));
+    }
+
     [Test]
     public void A_mark_in_a_button_can_be_shown_again_after_it_was_hidden()
     {

@@ -1,4 +1,5 @@
 using ZevLib.SpriteStudioEngine;
+using ZevLib.SpriteStudioEngine.KeyFormat;
 
 namespace Game.Tests;
 
@@ -52,6 +53,20 @@ public sealed class TextControlTests : ControlTest
 
         view.SetTextFont("Text", "T", "");
         Assert.That(text.Quads.Length, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void A_label_takes_the_colour_of_the_cell_that_an_event_key_chooses()
+    {
+        var button = Show("button BT_A look=answer \"はい\"").GetButtonGameObject("BT_A")!;
+        var label = button.GetComponentBelow<Text>()!;
+        Assert.That(label.Color, Is.EqualTo(Color.White));
+
+        new EventUserKey { func = "SetCellFrame", param = "menu_qs=1" }.CallFunc(button.GetComponent<SpriteStudioEnginePlayer>()!);
+        game.Step();
+
+        Assert.That(button.GetComponent<Image>()!.Sprite!.Texture.Name, Is.EqualTo("ui_button_plain"));
+        Assert.That((Color32)label.Color, Is.EqualTo(new Color32(0x35, 0x32, 0x4A)));
     }
 
     [TestCase(true, 0.5f, 0.25f)]

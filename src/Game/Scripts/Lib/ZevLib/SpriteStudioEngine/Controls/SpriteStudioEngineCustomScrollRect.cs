@@ -90,7 +90,9 @@ public sealed class SpriteStudioEngineCustomScrollRect : ScrollView
     protected override void Update()
     {
         if (Content == null) return;
-        if (Content.ActiveSelf) ShowRowsInView(Content);
+        // Moved first, or a fast list would show a gap where its next rows belong.
+        Advance();
+        ShowRowsInView(Content);
         UpdateList();
     }
 

@@ -125,6 +125,13 @@ public partial class TagManager
         return widget;
     }
 
+    /// <summary>Plain access to the tags of one part, where no widget class is needed.</summary>
+    public TagManager CreateParamTag(string tagName) => CreateParamTag<TagManager>(tagName);
+
+    public TagManager CreateParamTag(string tagType, string tagName) => CreateParamTag<TagManager>(tagType, tagName);
+
+    public TagManager CreateParamBt(string tagName) => CreateParamBt<TagManager>(tagName);
+
     private static T? Living<T>(T? entity) where T : Entity => entity is { IsDestroyed: false } ? entity : null;
 
     private static List<T> AllBelow<T>(GameObject? root, bool includeInactive) where T : class =>
