@@ -4,6 +4,7 @@ namespace Engine;
 /// <remarks>Ask in every update, in the same order. Rectangles are in pixels from the top left of the drawing area.</remarks>
 public sealed class Gui
 {
+    private const float Gap = 2;
     private const float Padding = 8;
 
     private static readonly Color ButtonColor = new(0.21f, 0.26f, 0.44f, 0.9f);
@@ -47,7 +48,7 @@ public sealed class Gui
         var (plate, text) = boxes[asked++];
         var (node, screen) = (plate.GameObject, Host.Current.ScreenSize);
         node.AnchoredPosition = Canvas.ToUnits(new Vector2(pixels.Center.X, screen.Y - pixels.Center.Y));
-        node.Size = pixels.Size * Canvas.Size / screen;
+        node.Size = pixels.Size * Canvas.Size / screen - new Vector2(Gap);
         node.SetActive(true);
         (plate.Color, plate.TakesHits) = (isButton ? ButtonColor : LabelColor, isButton);
         (text.Value, text.FontSize, text.Alignment) = (words, fontSize, isButton ? TextAlignment.MiddleCenter : TextAlignment.UpperLeft);

@@ -11,7 +11,8 @@ public class DeviceTests
         game.Clock.Advance(new DateTime(2026, 5, 13, 15, 5, 9) - Time.LocalNow);
         var album = NewAlbum();
 
-        Assert.That(Enumerable.Range(0, 7).Select(_ => album.Screenshot()).ToList(), Is.EqualTo([true, true, true, true, true, true, false]));
+        var taken = Enumerable.Range(0, 7).Select(_ => album.Screenshot()).ToList();
+        Assert.That(taken, Is.EqualTo([true, true, true, true, true, true, false]));
         Assert.That((Width(SaveRenderTexture.E_TYPE.MAIN, 5), Width(SaveRenderTexture.E_TYPE.TMB, 5)), Is.EqualTo((64, 16)));
         album.DeleteScreenshot();
         album.Screenshot();

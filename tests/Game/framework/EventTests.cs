@@ -60,6 +60,18 @@ public class EventTests
         Assert.That(Heard.Contains("button PointerClick"), Is.EqualTo(!taken));
     }
 
+    [Test]
+    public void A_press_that_nobody_takes_as_long_is_a_click_however_long_it_lasts()
+    {
+        Listen();
+        for (var frames = 7; frames <= 12; frames++)
+        {
+            heard.Clear();
+            game.Drag(new Vector2(200, 100), new Vector2(200, 100), frames);
+            Assert.That(Heard, Does.Contain("button PointerClick"), $"held for {frames} frames");
+        }
+    }
+
     // Every listener consumes what it hears. Those in one group enter in the same frame.
     [TestCase("0 1", "1")]
     [TestCase("0,1", "0 1")]

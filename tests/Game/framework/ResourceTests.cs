@@ -44,7 +44,7 @@ public class ResourceTests
         var item = Resources.Load("UI/nothing_of_the_kind", isBundle);
         game.WaitUntil(() => item.IsComplete);
         Assert.That(item.resource, Is.Null);
-        Assert.That(game.Logged, Has.Some.StartsWith("UI/nothing_of_the_kind"));
+        Assert.That(game.Logged, Has.One.Match("^UI/nothing_of_the_kind ?: "));
     }
 
     [TestCase(0, false)]

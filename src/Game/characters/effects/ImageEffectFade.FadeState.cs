@@ -37,6 +37,8 @@ public sealed partial class ImageEffectFade
 
         public GameObject obj => image.GameObject;
 
+        public GameObject GetRectTransform() => obj;
+
         public void FadeStart(Color fromColor, Color toColor, float time)
         {
             (this.fromColor, this.toColor, this.time) = (fromColor, toColor, time);

@@ -73,6 +73,8 @@ public sealed class ImageEffectStill
 
         public GameObject obj => image.GameObject;
 
+        public GameObject GetRectTransform() => obj;
+
         public void StillStart() => (isStill, image.Color, playSec) = (true, fromColor, 0);
 
         public void StillEnd()

@@ -1,4 +1,4 @@
-/// <summary>The calls of a phone's photo album. There is none here, so they only log; <see cref="SaveRenderTexture"/> keeps photos.</summary>
+/// <summary>The calls of a phone's photo album. There is none here, so they only log.</summary>
 public sealed class CaptureScreenshot : Component
 {
     private const string temporaryScreenshotFilename = "src.png";

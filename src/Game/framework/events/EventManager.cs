@@ -28,6 +28,15 @@ public sealed class EventManager : Immortal<EventManager>
     public void AddEventListener(EventListener listener) =>
         m_entryAdd.Insert(m_entryAdd.FindLastIndex(other => other.Primary >= listener.Primary) + 1, listener);
 
+    /// <summary>Has every standard button, toggle and slider report its events.</summary>
+    public void AddEventListener()
+    {
+        foreach (var control in Host.Current.World.FindComponents<Control>())
+        {
+            if (control is Button or Toggle or Slider) control.GameObject.GetOrAddComponent<EventTrigger>();
+        }
+    }
+
     public void DelEventListener(EventListener listener)
     {
         m_entryAdd.Remove(listener);

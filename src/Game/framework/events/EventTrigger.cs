@@ -26,6 +26,8 @@ public class EventTrigger : Component, IPointerHandler, IOperations
 
     public virtual string? ButtonName => null;
 
+    protected override int UpdateOrder => GameUpdateOrder.Triggers;
+
     public virtual void OnPointerEnter(PointerEvent pointer) => Report(Type.PointerEnter, pointer);
 
     public virtual void OnPointerExit(PointerEvent pointer)

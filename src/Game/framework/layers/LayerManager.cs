@@ -22,7 +22,6 @@ public sealed class LayerManager : Immortal<LayerManager>
     private GameObject[] m_layerTable = [];
     private Light m_light = null!;
     private FadeImage m_fadeImage = null!;
-    
 
     protected override int LateUpdateOrder => LateOrder.Cameras;
 

@@ -66,8 +66,14 @@ public sealed class ResourceItem : IWaitable
     {
         if (hasStarted) return;
         hasStarted = true;
-        if (isBundle || AssetBundleManager.StandsInFor(fileName)) AssetBundleManager.LoadAssetBundle(fileName, OnAssetBundleLoad);
-        else Host.Current.BuiltIn.LoadAsync<object>(fileName).Then(load => Complete(load.Value));
+        if (isBundle || AssetBundleManager.StandsInFor(fileName))
+        {
+            AssetBundleManager.LoadAssetBundle(fileName, OnAssetBundleLoad);
+            return;
+        }
+
+        Log.Info($"{fileName} is GetReource : {Host.Current.BuiltIn.Has(fileName)}");
+        Host.Current.BuiltIn.LoadAsync<object>(fileName).Then(load => Complete(load.Value));
     }
 
     /// <summary>Forgets the tag on all references that carry it.</summary>
