@@ -5,6 +5,21 @@ public abstract class MeshEffect : Component, IMeshEffect
 {
     public abstract void Modify(List<Quad> quads);
 
+    /// <summary>Has the graphic rebuilt, so that the effect runs again.</summary>
+    public void Refresh() => GetComponent<Graphic>()?.MarkStale();
+
+    /// <summary>Gives every corner a new colour.</summary>
+    protected static void Recolor(List<Quad> quads, Func<UiVertex, Color32> colorOf)
+    {
+        for (var i = 0; i < quads.Count; i++)
+        {
+            var quad = quads[i];
+            quads[i] = new Quad(Paint(quad.LowerLeft), Paint(quad.UpperLeft), Paint(quad.UpperRight), Paint(quad.LowerRight), quad.Texture);
+        }
+
+        UiVertex Paint(UiVertex vertex) => vertex with { Color = colorOf(vertex) };
+    }
+
     /// <summary>Puts a shifted copy in one colour right behind the last <paramref name="count"/> quads.</summary>
     /// <param name="followsAlpha">Whether the copy is fainter where they are.</param>
     protected static void CastBehind(List<Quad> quads, int count, Vector2 offset, Color color, bool followsAlpha = true)
@@ -33,8 +48,6 @@ public abstract class MeshEffect : Component, IMeshEffect
         target = value;
         if (IsActive) Refresh();
     }
-
-    private void Refresh() => GetComponent<Graphic>()?.MarkStale();
 }
 
 /// <summary>Draws the graphic on its object once more behind itself, shifted and in one colour.</summary>

@@ -14,8 +14,8 @@ public sealed class StandInStore : Immortal<StandInStore>
     private IStoreListener? listener;
     private byte[] key = [];
 
-    /// <summary>Shows the product's price and answers whether the player buys. While there is none, every purchase fails.</summary>
-    public Action<StoreProduct, Action<bool>>? AskToBuy { get; set; }
+    /// <summary>Shows the product's price and answers whether the player buys.</summary>
+    public Action<StoreProduct, Action<bool>> AskToBuy { get; set; } = StoreQuestion.Ask;
 
     /// <summary>Switched off, it fails like a store that is down.</summary>
     public bool IsOpen { get; set; } = true;
@@ -55,7 +55,7 @@ public sealed class StandInStore : Immortal<StandInStore>
     private IEnumerator Sell(StoreProduct product)
     {
         yield return null;
-        if (!product.IsAvailable || !IsOpen || AskToBuy == null)
+        if (!product.IsAvailable || !IsOpen)
         {
             var reason = product.IsAvailable ? PurchaseFailure.StoreUnavailable : PurchaseFailure.ProductUnavailable;
             listener?.OnPurchaseFailed(product, reason);

@@ -28,6 +28,9 @@ public sealed partial class DialogManager : Immortal<DialogManager>
     /// <summary>Holds all dialog windows.</summary>
     public GameObject DialogRoot { get; set; } = null!;
 
+    /// <summary>The window of the dialog that was set up last. The next dialog destroys it.</summary>
+    public GameObject? Window => _m_instance.root;
+
     public bool IsDebugMode => false;
 
     /// <summary>An id that the table does not hold changes nothing.</summary>

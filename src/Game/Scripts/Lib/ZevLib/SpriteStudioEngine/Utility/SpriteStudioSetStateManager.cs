@@ -95,10 +95,6 @@ public sealed class SpriteStudioSetStateManager
             return text.Length > 3 ? text.Insert(text.Length - 3, "_") : text;
         }
 
-        /// <summary>In picture digits "|" is the colon.</summary>
-        public static string TimeLeft(double seconds) =>
-            seconds > 0 ? $"あと{(long)seconds / 3600:00}|{(long)seconds / 60 % 60:00}|{(long)seconds % 60:00}" : "";
-
         public void SetUserID(GameObject part) => SetDigits(part, Player.playerID);
 
         public void SetUserLv(GameObject part) => SetDigits(part, Player.level);
@@ -119,7 +115,8 @@ public sealed class SpriteStudioSetStateManager
 
         public void SetUserSetLastLogin(GameObject part) => SetDigits(part, Player.lastLoginDay);
 
-        public void SetUserRefresh(GameObject part) => SetDigits(part, TimeLeft(manager.GetApRefreshTime()));
+        public void SetUserRefresh(GameObject part) =>
+            SetDigits(part, VeskJ.UI.Define.GetSpanTime(TimeSpan.FromSeconds(manager.GetApRefreshTime())));
 
         public void SetUserStain(GameObject part) => SetDigits(part, Player.stainCount);
 
