@@ -28,7 +28,7 @@ public sealed class ViewS100_Home : TagManager
     {
         SetImageText("ImageText", "ImageTxt_UserAp", $"{ap}");
         SetImageText("ImageText", "ImageTxt_UserMaxAP", $"{maxAp}");
-        SetImageText("ImageText", "ImageTxt_Refresh", SpriteStudioSetStateManager.PlayerSettingFuncs.TimeLeft(untilFull.TotalSeconds));
+        SetImageText("ImageText", "ImageTxt_Refresh", VeskJ.UI.Define.GetSpanTime(untilFull));
         SetSliderValue("Slider", "Slider_UserAp", maxAp > 0 ? (float)ap / maxAp : 0);
         SetActive("PARAM_BT", "NEW_ICON", isNew);
     }
