@@ -1,4 +1,3 @@
-using VeskNetwork.Api;
 using ZevLib;
 
 namespace Game.Tests;

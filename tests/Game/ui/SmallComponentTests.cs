@@ -53,7 +53,7 @@ public class SmallComponentTests
         var model = ModelSupply.CreateModel([Supply(1, 2), Supply(2, 7), Supply(1, 3)]);
         Assert.That((model.SupApMaxPotionCount, model.SupAp1PotionCount), Is.EqualTo((5, 7)));
 
-        static Packdata.Supply Supply(int id, int amount) => new() { master_supply = new() { id = id }, db_supply = new() { amount = amount } };
+        static Packdata.Supply Supply(uint id, int amount) => new() { master_supply = new() { id = id }, db_supply = new() { amount = amount } };
     }
 
     private static Image NewImage() =>
