@@ -47,6 +47,9 @@ public record struct DrawCounters
 
     public int DrawCalls { get; internal set; }
 
+    /// <summary>What blurs draw on top of <see cref="DrawCalls"/>.</summary>
+    public int BlurDraws { get; internal set; }
+
     /// <summary>Draw calls begun by another camera, or by the shape of a mask.</summary>
     public int TargetBreaks { get; internal set; }
 

@@ -28,6 +28,7 @@ internal sealed class Recorder(TextureStore textures, MaskSheets masks)
         var blur = camera.GetComponent<Blur>() is { IsActive: true } effect ? Math.Clamp(effect.Strength, 0, 1) : 0;
         for (var i = 0; i < masks.Count; i++) list.Passes.Add(new Pass(masks[i], Color.Clear, first, end));
         list.Passes.Add(new Pass(target, background, first, end, blur, models.Record(camera, target, list.Models)));
+        if (blur > 0) list.Counters.BlurDraws += Platform.BlurPainter.Draws;
     }
 
     private void Walk(GameObject node, Canvas canvas, float alpha, in Clip clip)

@@ -5,6 +5,9 @@ namespace Engine.Platform;
 /// <summary>Blurs a target by way of small copies of a fixed size, so that it looks the same and costs little in any window.</summary>
 internal sealed class BlurPainter(GL gl, GlPages pages)
 {
+    /// <summary>How often <see cref="Paint"/> draws.</summary>
+    public const int Draws = 5;
+
     private const string VertexShader = """
         out vec2 point;
 

@@ -35,6 +35,8 @@ public sealed class DialogsScreen : VeskSceneBase
 
     protected override void AlwaysUpdate() => ownWindow.Update();
 
+    protected override void Term() => ownWindow.Close();
+
     protected override bool OnGUIEvent(EventInfo info)
     {
         switch (DialogPartsBase.ClickedButton(info))
@@ -48,6 +50,8 @@ public sealed class DialogsScreen : VeskSceneBase
             case "BT_Choices": ShowChoices(); return true;
             case "BT_Numbers": ShowNumbers(); return true;
             case "BT_Payment": ShowPayment(); return true;
+            case "BT_Marked": ShowMarked(); return true;
+            case "BT_Ornate": ShowOrnate(); return true;
             case "BT_Menu": Show(new DialogPartsHeaderRight(), new MenuSample()); return true;
             case "BT_Fade": StartTask(CoverAndReveal(Color.White, rule: null)); return true;
             case "BT_Sweep": StartTask(CoverAndReveal(Navy, Sweep)); return true;
@@ -99,6 +103,24 @@ public sealed class DialogsScreen : VeskSceneBase
             icon = eStrTxtIcon.Diagram,
         },
         new DialogPartsHeaderBtQsTxt { txtIconType02 = $"{GameSettings.PaidCurrencyName}\n購入" });
+
+    private void ShowMarked() => Show(
+        new DialogPartsHeaderIcon { IconType = eTxtIcon.Clear },
+        new DialogPartsFooterParts { text = "このルートに進みますか？", title = false },
+        new DialogPartsHeaderBtCommon { buttonName = "プレゼントボックス" });
+
+    private void ShowOrnate() => Show(
+        new DialogPartsHeaderLeft(),
+        new DialogPartsHeaderTitleSchool { TitleText = "放課後の購買部" },
+        new DialogPartsFooterParts
+        {
+            text = "300 で桜色の染料\nを購入しますか？",
+            center = DialogPartsFooterParts.TEXT_TYPE.LEFT_TOP,
+            icon = eStrTxtIcon.Coin,
+            title = false,
+        },
+        new DialogPartsFooterParts { text = "所持数　", textImg = "12" },
+        new DialogPartsFooterBtSpll { buttonNameC = "プレゼントボックスにいく" });
 
     private void Show(params DialogPartsBase[] parts)
     {

@@ -35,10 +35,10 @@ public class DialogLayoutTests
         var (title, buttons, row) = (new DialogPartsHeaderTitle(), new DialogPartsFooterBtSps(), new Row(new Rect(-50, -50, 100, 100)));
         Show(title, new DialogPartsHeaderCenter(), row, buttons);
 
-        // As drawn: a tab of 72 that hangs 12 below the top, dots that claim 64, and buttons of 72 that stand 60 above the bottom.
-        Assert.That((title.GetInnerSize().Y, buttons.GetInnerSize().Y, WindowSize.Y), Is.EqualTo((84f, 96f, 344f)));
-        Assert.That(row.Place.Y, Is.EqualTo(172 - 84 - 50), "only the first title pushes the rows down");
-        Assert.That((HeightOf("Dialog/HeadT"), HeightOf("BtSP_R")), Is.EqualTo((172f - 12, -172f + 60)));
+        // As drawn: a tab of 72 that hangs 12 below the top, dots that claim 64, and buttons of 72 that stand 64 above the bottom.
+        Assert.That((title.GetInnerSize().Y, buttons.GetInnerSize().Y, WindowSize.Y), Is.EqualTo((84f, 100f, 348f)));
+        Assert.That(row.Place.Y, Is.EqualTo(174 - 84 - 50), "only the first title pushes the rows down");
+        Assert.That((HeightOf("Dialog/HeadT"), HeightOf("BtSP_R")), Is.EqualTo((174f - 12, -174f + 64)));
 
         float HeightOf(string part) => DialogPartsBase.GetParentPosition(window.root!, ShownParts.FindAll(part).Single()).Y;
     }
@@ -103,6 +103,17 @@ public class DialogLayoutTests
             new DialogPartsHeaderBtCommon());
         Assert.That(WindowSize.X, Is.LessThan(1000));
         Assert.That((game.Read("Text/Txt_NotMoney"), game.Read("ImageText/newValue")), Is.EqualTo(("たりません", (string?)null)));
+    }
+
+    [Test]
+    public void A_whole_template_opens_at_once_and_the_next_dialog_leaves_nothing_of_it()
+    {
+        var layer = LayerManager.Instance.GetLayerRoot(VeskDefine.Layer.POPUP);
+        var before = layer.Children.Count;
+        window.Setup(game.Host.BuiltIn.Load<GameObject>("Dialogs")!);
+        Assert.That((window.Active, game.Read("BT_Short")), Is.EqualTo((true, "ひとこと")));
+        Show(new DialogPartsHeaderBtQs());
+        Assert.That(layer.Children, Has.Count.EqualTo(before));
     }
 
     private void Show(params DialogPartsBase[] parts)

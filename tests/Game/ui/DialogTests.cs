@@ -36,6 +36,16 @@ public class DialogTests
     }
 
     [Test]
+    public void A_dialog_can_be_opened_before_the_first_frame_and_answered_before_the_first_screen()
+    {
+        game.Dispose();
+        game = TestGame.Start(new TestGame.Setup { Scene = null });
+        Dialogs.OpenText("", "起動中", Note("read"));
+        game.Press("BtQs_C");
+        Assert.That((answers.Single(), VeskGame.RunningScene), Is.EqualTo(("read closed", (string?)null)));
+    }
+
+    [Test]
     public void A_callback_may_open_the_next_dialog()
     {
         Dialogs.OpenText("", "一", () =>

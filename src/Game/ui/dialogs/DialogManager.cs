@@ -5,8 +5,8 @@ using ZevLib.SpriteStudioEngine.Utility;
 public sealed partial class DialogManager : Immortal<DialogManager>
 {
     public const int DIALOG_NUM = 32;
+    public const string WindowTemplate = "UI/SpriteStudio/000_Common/fc_wd_common_01";
 
-    private const string WindowTemplate = "UI/SpriteStudio/000_Common/fc_wd_common_01";
     private const int OpenSound = 5;
     private const int CloseSound = 6;
 
@@ -32,6 +32,8 @@ public sealed partial class DialogManager : Immortal<DialogManager>
     public GameObject? Window => _m_instance.root;
 
     public bool IsDebugMode => false;
+
+    public static string PartTemplate(int number) => $"UI/SpriteStudio/020_{number:000}_Dialog/020_{number:000}_Dialog";
 
     /// <summary>An id that the table does not hold changes nothing.</summary>
     public void Open(string? dialogID)
@@ -98,7 +100,7 @@ public sealed partial class DialogManager : Immortal<DialogManager>
         windowPrefab = shelf.Load<GameObject>(WindowTemplate);
         for (var number = 1; number <= DIALOG_NUM; number++)
         {
-            var path = $"UI/SpriteStudio/020_{number:000}_Dialog/020_{number:000}_Dialog";
+            var path = PartTemplate(number);
             if (shelf.Has(path)) prefabTable[number - 1] = shelf.Load<GameObject>(path);
         }
 

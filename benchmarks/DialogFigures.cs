@@ -1,0 +1,97 @@
+using Desktop;
+using Engine;
+using Engine.Platform;
+using static ImageEffectFade;
+
+namespace Benchmarks;
+
+/// <summary>Dialogs and fades over the test screen that shows them, with the real server and real drawing.</summary>
+internal static class DialogFigures
+{
+    /// <summary>
+    /// From the call until the first frame with the window in it is drawn, pixels included: the median of 30 questions, each with a new
+    /// text. The first one in the process, for which nothing is compiled or warm yet, is given apart.
+    /// </summary>
+    [Measures("dialog.open.ms", "dialog.open.first.ms")]
+    public static IEnumerable<Figure> Open()
+    {
+        using var game = new DrawnGame();
+        var times = Enumerable.Range(0, 31).Select(MillisecondsToOpen).ToList();
+        return [new("dialog.open.ms", Measure.Median(times.Skip(1)), "ms"), new("dialog.open.first.ms", times[0], "ms")];
+
+        double MillisecondsToOpen(int round)
+        {
+            var quadsWithout = game.Counters.Quads;
+            var seconds = Measure.Seconds(() =>
+            {
+                DialogManager.Instance.OpenText("APの回復", $"おにぎりを{round}個使って、APを回復しますか？", "やめる", null, "回復する", null);
+                game.StepAndFinish();
+            });
+            if (game.Counters.Quads < quadsWithout + 20) throw new InvalidOperationException("The dialog is not in its first frame.");
+            DialogManager.Instance.Close();
+            game.Pause(0.5f);
+            return seconds * 1000;
+        }
+    }
+
+    /// <summary>The draws of a frame halfway through a scene fade, with its mist and a blurred background, less those of one at rest.</summary>
+    [Measures("fade.draws")]
+    public static IEnumerable<Figure> Fade()
+    {
+        using var game = new DrawnGame();
+        var atRest = Draws();
+        ImageEffectManager.Instance.BackgroundBlur = true;
+        ImageEffectManager.Instance.Fade.PlayFade(0, 1, time: 1, FadeTarget.Scene, FadeType.Fade_Custom_, Color.White);
+        game.Pause(0.5f);
+        return [new("fade.draws", Draws() - atRest, "draws")];
+
+        int Draws() => game.Counters.DrawCalls + game.Counters.BlurDraws;
+    }
+
+    private sealed class DrawnGame : Driver, IDisposable
+    {
+        private const string Scene = "Dialogs";
+
+        private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("solumea-bench-");
+        private readonly SteppedClock clock = new(TimeProvider.System.GetUtcNow(), TimeZoneInfo.Utc);
+        private readonly Server.LocalServer server;
+
+        public DrawnGame()
+        {
+            server = Server.LocalServer.StartAsync(new Server.ServerOptions
+            {
+                DataFolder = folder.FullName,
+                GameDataFolder = Folders.GameData,
+                ArchiveFolder = Folders.Archives,
+                Dev = true,
+            }).GetAwaiter().GetResult();
+            Window = Window.Offscreen((int)WindowSize.X, (int)WindowSize.Y);
+            Host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = folder.FullName, Clock = clock })
+            {
+                Renderer = new Renderer(Window),
+            };
+            if (VeskGame.Start(Host, new GameOptions { Server = server.Address, Dev = true, FirstScene = Scene }) is { } problem)
+                throw new InvalidOperationException(problem);
+            WaitForScene(Scene);
+            Pause(2);
+        }
+
+        public DrawCounters Counters => Host.Renderer!.Counters;
+
+        public void StepAndFinish()
+        {
+            Step();
+            Window!.Gl.Finish();
+        }
+
+        public void Dispose()
+        {
+            Host.Dispose();
+            Window?.Dispose();
+            server.DisposeAsync().AsTask().Wait();
+            folder.Delete(recursive: true);
+        }
+
+        protected override void RunFrame() => RunSteppedFrame(clock);
+    }
+}
