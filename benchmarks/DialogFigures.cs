@@ -34,7 +34,7 @@ internal static class DialogFigures
         }
     }
 
-    /// <summary>The draws of a frame halfway through a scene fade, with its mist and a blurred background, less those of one at rest.</summary>
+    /// <summary>The draws halfway through a scene fade, with mist and a blurred background, less those of a frame at rest.</summary>
     [Measures("fade.draws")]
     public static IEnumerable<Figure> Fade()
     {

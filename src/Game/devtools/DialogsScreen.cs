@@ -60,7 +60,7 @@ public sealed class DialogsScreen : VeskSceneBase
             case "BT_Blur": Effects.BackgroundBlur = isBlurred = !isBlurred; return true;
             case "BT_Shake": Shake(); return true;
             case "BT_Still": ToggleStill(); return true;
-            case "BT_Background": BackgroundManager.Instance.BuildBG(BackgroundManager.Instance._m_bg_id % Backgrounds + 1, null); return true;
+            case "BT_Background": NextBackground(); return true;
             default: return false;
         }
     }
@@ -76,6 +76,8 @@ public sealed class DialogsScreen : VeskSceneBase
         new($"{GameSettings.PaidCurrencyName}を消費する", () => CountDown(0)),
         new("AP全回復薬を消費する  0個保持", null),
     ]);
+
+    private static void NextBackground() => BackgroundManager.Instance.BuildBG(BackgroundManager.Instance._m_bg_id % Backgrounds + 1, null);
 
     private static void Shake()
     {

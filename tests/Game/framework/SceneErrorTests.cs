@@ -62,7 +62,8 @@ public class SceneErrorTests
         Errors[error](gone);
         game.Press("BtQs_C");
         game.WaitForScene("TITLE");
-        Assert.That((gone.Terms, present.Terms, ResourceManager.Instance.GetItem(Holding.Picture)), Is.EqualTo((1, 1, (ResourceItem?)null)));
+        Assert.That((gone.Terms, present.Terms), Is.EqualTo((1, 1)));
+        Assert.That(ResourceManager.Instance.GetItem(Holding.Picture), Is.Null);
     }
 
     [Test]

@@ -113,7 +113,8 @@ public class DialogTests
     [Test]
     public void Of_more_choices_than_fit_the_last_can_be_pressed_and_only_its_callback_runs()
     {
-        Dialogs.OpenDialogAgreement("題", [.. Enumerable.Range(0, 12).Select(id => new DialogManager.TButtonCreateInfo("選ぶ", Note($"{id}")))]);
+        var choices = Enumerable.Range(0, 12).Select(id => new DialogManager.TButtonCreateInfo("選ぶ", Note($"{id}")));
+        Dialogs.OpenDialogAgreement("題", [.. choices]);
         game.Press("BtSP_C_CENTER", id: 11);
         Assert.That(answers, Is.EqualTo(["11 closed"]));
     }

@@ -25,7 +25,8 @@ public class SmallComponentTests
         display.isZeroOnFrontAvailable = keepsZeros;
         display.SetNumber(888);
         display.SetNumber(number);
-        Assert.That(string.Concat(places.Select(place => place.Alpha == 0 ? " " : $"{Array.IndexOf(digits, place.Sprite)}")), Is.EqualTo(shown));
+        var seen = places.Select(place => place.Alpha == 0 ? " " : $"{Array.IndexOf(digits, place.Sprite)}");
+        Assert.That(string.Concat(seen), Is.EqualTo(shown));
     }
 
     [Test]
@@ -36,7 +37,8 @@ public class SmallComponentTests
         bright.GameObject.AddComponent<BlightenColor>();
         shaded.GameObject.AddComponent<GradientColor>();
         Assert.That(bright.Quads[0].LowerLeft.Color, Is.EqualTo(new Color32(128, 0, 255)));
-        Assert.That((shaded.Quads[0].UpperLeft.Color, shaded.Quads[0].LowerRight.Color), Is.EqualTo((new Color32(255, 0, 0), new Color32(0, 0, 0))));
+        Assert.That(shaded.Quads[0].UpperLeft.Color, Is.EqualTo(new Color32(255, 0, 0)));
+        Assert.That(shaded.Quads[0].LowerRight.Color, Is.EqualTo(new Color32(0, 0, 0)));
     }
 
     [Test]
@@ -53,9 +55,10 @@ public class SmallComponentTests
         var model = ModelSupply.CreateModel([Supply(1, 2), Supply(2, 7), Supply(1, 3)]);
         Assert.That((model.SupApMaxPotionCount, model.SupAp1PotionCount), Is.EqualTo((5, 7)));
 
-        static Packdata.Supply Supply(uint id, int amount) => new() { master_supply = new() { id = id }, db_supply = new() { amount = amount } };
+        static Packdata.Supply Supply(uint id, int amount) =>
+            new() { master_supply = new() { id = id }, db_supply = new() { amount = amount } };
     }
 
     private static Image NewImage() =>
-        new GameObject("image", LayerManager.Instance.GetLayerRoot(VeskDefine.Layer.UI)) { Size = new Vector2(100, 40) }.AddComponent<Image>();
+        new GameObject("image", LayerManager.Instance.GetLayerRoot(VeskDefine.Layer.UI)) { Size = new(100, 40) }.AddComponent<Image>();
 }

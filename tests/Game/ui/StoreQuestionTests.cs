@@ -8,7 +8,7 @@ public class StoreQuestionTests
     [TestCase("BtSP_R", true)]
     [TestCase("BtSP_L", false)]
     [TestCase(null, false)]
-    public void The_store_can_be_answered_while_the_shop_shuts_presses_out_and_gives_up_when_its_dialog_is_replaced(string? button, bool buys)
+    public void The_store_can_be_answered_while_the_shop_shuts_presses_out_and_never_waits_in_vain(string? button, bool buys)
     {
         using var game = TestGame.Start();
         List<bool> answers = [];

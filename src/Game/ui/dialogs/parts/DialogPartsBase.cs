@@ -2,7 +2,7 @@ using ZevLib;
 using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
 
-/// <summary>A piece of a dialog: it takes its objects out of a numbered template, fills them, claims room and answers its buttons.</summary>
+/// <summary>A piece of a dialog: it copies its objects from a template, fills them, claims room and answers its buttons.</summary>
 /// <remarks>Its maker gives it its values; then the window calls <see cref="Setup"/> and <see cref="Build"/>.</remarks>
 public abstract partial class DialogPartsBase
 {

@@ -26,7 +26,11 @@ public sealed class DialogPartsHeaderTitle : DialogPartsHeader
     {
         if (titleText != null) _m_tagMgr.SetText("Text", "Title", titleText);
         if (_m_tagMgr.GetComponent<Text>("Text", "Title") is { GameObject.Parent: { } tab } title)
-            _m_tagMgr.SetSize("Dialog", "TitleTab", tab.Size with { X = Math.Clamp(title.PreferredWidth + TabMargins, NarrowestTab, WidestTab) });
+        {
+            var width = Math.Clamp(title.PreferredWidth + TabMargins, NarrowestTab, WidestTab);
+            _m_tagMgr.SetSize("Dialog", "TitleTab", tab.Size with { X = width });
+        }
+
         base.Build();
     }
 }
