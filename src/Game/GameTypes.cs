@@ -46,6 +46,8 @@ public static class GameTypes
         typeof(ResetPositionOnAwake),
         typeof(S100_Home),
         typeof(SaveRenderTexture),
+        typeof(S106_1_Nickname),
+        typeof(S106_1_UserName),
         typeof(ScenarioWriter.Brelk.Components.ScenarioWriterText),
         typeof(ScreenShot),
         typeof(SideMenuManager),

@@ -24,10 +24,7 @@ public sealed class UIConnectionManager : Immortal<UIConnectionManager>, IReside
         _m_playerMgr = _m_gameObject.GetComponentBelow<SpriteStudioEnginePlayerManager>();
         _m_gameObject.SetActive(false);
         _m_gameObject.Stretch();
-
-        var filter = new GameObject("filter", _m_gameObject) { Layer = _m_gameObject.Layer, SiblingIndex = 0 };
-        filter.AddComponent<Image>().Color = Color.Clear;
-        filter.Stretch();
+        Define.AddFilter(_m_gameObject);
     }
 
     public bool IsOpen() => _m_statusOpen;

@@ -46,7 +46,7 @@ internal sealed class Router(Services services) : IHttpApplication<HttpContext>
         ("GET", ["", "platform", "api", "information"]) => pages.Read("information.html"),
         ("GET" or "POST", ["", "platform", "ntv", _, "reg" or "update", "top"]) => pages.Read("transfer.html"),
         ("GET", ["", "content", _, "cdn", "AssetBundles", .., var name]) => await services.Archives.ReadAsync(name),
-        ("GET", ["", "content", _, "cdn", "help_html", .., var name]) => pages.Read(name == "" ? "index.html" : name),
+        ("GET" or "POST", ["", "content", _, "cdn", "help_html", .., var name]) => pages.Read(name == "" ? "index.html" : name),
         _ => Answer.NotFound,
     };
 

@@ -11,6 +11,9 @@ public abstract partial class VeskSceneBase
     /// <summary>The id of the dialog that the screen opened last.</summary>
     public string dialogName { get; private set; } = "";
 
+    /// <summary>Every error leads to the title, whatever its code: a screen whose first call has failed would stay blank for ever.</summary>
+    protected virtual bool IsLostOnError => !APIRequestComplete;
+
     public void OpenDialog(string id)
     {
         DialogManager.Instance.Open(id);
@@ -33,8 +36,7 @@ public abstract partial class VeskSceneBase
     public virtual void CbRequestFatalError(ApiException error)
     {
         var entry = VeskErrorCode.SearchCode(error.game_errorcode);
-        // A screen whose first call has failed would stay blank for ever, so there every error leads away.
-        ShowError(entry._m_text, entry._m_title || !APIRequestComplete ? CbNextTitle : null);
+        ShowError(entry._m_text, entry._m_title || IsLostOnError ? CbNextTitle : null);
     }
 
     public virtual void CbRequestGameErrors() => UIConnectionManager.Instance.Close();

@@ -9,6 +9,7 @@ public sealed class Title : VeskSceneBase
     public const string SCENE_NAME = "090_Title";
     public const int Background = 68;
 
+    private const string SiteQuery = "?utm_source=solumea&utm_medium=app";
     private const int VoiceCategory = 3;
     private const int TITLE_FULL_NUM = 330;
     private const int TITLE_NUM = 340;
@@ -16,6 +17,7 @@ public sealed class Title : VeskSceneBase
     private const int Speakers = 16;
 
     private ViewS090_Title view = null!;
+    private UIWebViewDialog? dialog;
     private int voiceCharaID;
 
     private static bool IsKnownPlayer => ApiCaller.Instance.IsPlayerPrefHasKeyUUID();
@@ -35,6 +37,7 @@ public sealed class Title : VeskSceneBase
         LoadUI(SCENE_NAME, main: true);
         SideMenuManager.Instance.Active = false;
         LoadBG(Background);
+        dialog = new UIWebViewDialog(GameObject);
     }
 
     protected override void LoadFinish()
@@ -56,16 +59,60 @@ public sealed class Title : VeskSceneBase
         var call = Chance.Below(0, 100) < 50 ? TITLE_NUM : TITLE_FULL_NUM;
         SoundManager.Instance.playSystemVoice(Chance.UpTo(1, Speakers), VoiceCategory, call, volume: 1);
         voiceCharaID = Chance.UpTo(1, Speakers);
+        if (!IsKnownPlayer) ShowAgreement();
     }
 
     protected override bool OnGUIEvent(EventInfo info)
     {
-        if (info.type != EventTrigger.Type.PointerClick) return false;
+        if (info.type != EventTrigger.Type.PointerClick || dialog is not { IsActive: false }) return false;
         switch (info.buttonName)
         {
             case "BT_Title_Start": StartGame(); return true;
+            case "BT_LeftUpper": dialog.Open(UIWebViewDialog.AddressOf(GameSettings.InquiryPage)); return true;
+            case "BT_LeftLower": AskToDownload(); return true;
+            case "BT_RightUpper": AskToTransfer(); return true;
+            case "BT_RightUpper2": AskToClearCache(); return true;
+            case "BT_RightLower": OpenInBrowser(UIWebViewDialog.URL_INFOMATION); return true;
+            case "BT_EMARK": OpenInBrowser(UIWebViewDialog.AddressOf(GameSettings.PublicSite) + SiteQuery); return true;
             default: return false;
         }
+    }
+
+    protected override void Term() => dialog?.Release();
+
+    private static void OpenInBrowser(string address) => Host.Current.Options.Device.OpenAddress(address);
+
+    private static void Ask(string title, string question, string yes, Action onYes) =>
+        DialogManager.Instance.OpenText(title, question, "キャンセル", null, yes, () =>
+        {
+            onYes();
+            return true;
+        });
+
+    private static void ShowAgreement()
+    {
+        var dialogs = DialogManager.Instance;
+        dialogs.OpenDialogAgreement(VeskStringDefine.GetAgreementText(), () =>
+        {
+            dialogs.OpenDialogAgreement("未成年者保護ガイドライン", VeskStringDefine.GetGuardianOfInfantGuidelineText(), dialogs.CbEventClose);
+            return true;
+        });
+    }
+
+    private static void AskToClearCache() => Ask(
+        "キャッシュクリア",
+        "キャッシュをクリアしてよろしいですか？\nプレイ中に特定の画面から進めなくなる症状が頻発する場合のみ、こちらをお試しください。\n"
+        + "※ゲームのプレイデータは消えませんが、チームとバッジの設定\n及びクエストの会話パートにおける既読表記がリセットされます\n"
+        + "※キャラクターの解放状況やバッジの所持状況は消えません。",
+        "OK",
+        ClearCache);
+
+    private static void ClearCache()
+    {
+        ApiCaller.Instance.cache = new ApiCache();
+        Preferences.Current.Delete(ApiCaller.localDataKey);
+        Preferences.Current.Flush();
+        ApiCaller.InitDataset();
     }
 
     private static void ApplyVolumes()
@@ -82,4 +129,20 @@ public sealed class Title : VeskSceneBase
         SoundManager.Instance.playSystemVoice(voiceCharaID, VoiceCategory, VOICE_NUM, volume: 1);
         Next(IsKnownPlayer ? eSCENE.LOGIN : eSCENE.S106_1_UserName);
     }
+
+    private void AskToDownload() => Ask(
+        "一括ダウンロード確認",
+        "リソースを一括ダウンロードします（最大1GB程度）。\n"
+        + "ゲームプレイ中の通信量が減り、スムーズにゲームを遊ぶことができるようになります。\n"
+        + "Wi-Fiに接続し、安定した通信環境でダウンロードを行うことをお勧めします。\n",
+        "開始",
+        () => Push(eSCENE.S109_1_Load));
+
+    // The id is the key to the account, so it is never sent unasked.
+    private void AskToTransfer() => Ask("データ引継", "このゲームのアカウントIDをサーバーに送って、\n引き継ぎのページを開きます。よろしいですか？", "OK", () =>
+    {
+        var session = ApiCaller.Instance;
+        session.SaveUUIDonMigrate();
+        dialog?.PostViaJavascript(Config.GetDravikMigrateURL(), "UUID", session.UUID);
+    });
 }

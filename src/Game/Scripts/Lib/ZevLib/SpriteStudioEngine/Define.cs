@@ -41,4 +41,12 @@ public static class Define
     {
         if (rect != null) rect.Stretch();
     }
+
+    /// <summary>Lays a clear sheet behind all parts of a template, so that nothing under it can be pressed.</summary>
+    public static void AddFilter(GameObject root)
+    {
+        var filter = new GameObject("filter", root) { Layer = root.Layer, SiblingIndex = 0 };
+        filter.AddComponent<Image>().Color = Color.Clear;
+        filter.Stretch();
+    }
 }

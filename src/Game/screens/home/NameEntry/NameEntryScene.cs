@@ -1,0 +1,29 @@
+using ZevLib;
+
+/// <summary>A screen of the first run that asks for one name, and stays until the server has taken it.</summary>
+public abstract class NameEntryScene(string title, string explanation, int min, int max) : VeskSceneBase
+{
+    protected UITextImputView viewInput { get; private set; } = null!;
+
+    protected abstract void Submit(string name);
+
+    protected override void LoadEntry()
+    {
+        LoadUI(UITextImputView.Template, main: true);
+        SideMenuManager.Instance.Active = false;
+    }
+
+    protected override void LoadFinish()
+    {
+        viewInput = new UITextImputView(uiObjTable[UITextImputView.Template]) { AutoClose = false };
+        viewInput.SetText("Text", "Explanation", explanation);
+        viewInput.Open(title, GameSettings.ShortTitle, min, max, cancel: false, name =>
+        {
+            Log.Info($"USER NAME {name}");
+            UIConnectionManager.Instance.Open();
+            Submit(name);
+        });
+    }
+
+    protected override bool OnGUIEvent(EventInfo info) => viewInput.EventItem(info);
+}

@@ -1,0 +1,40 @@
+using VeskNetwork.Api;
+using VeskNetwork.Api.Instance;
+using static VeskSceneDefine;
+
+/// <summary>A newcomer types what their friends are to call them, and chooses whether to play the tutorial.</summary>
+public sealed class S106_1_Nickname() : NameEntryScene(
+    "ニックネームを登録", "友だちには、なんと呼ばれたいですか？", VeskDefine.NICKNAME_LEN_MIN, VeskDefine.NICKNAME_LEN_MAX)
+{
+    protected override void Submit(string name) => CbEventChangeNickName(name);
+
+    private void CbEventChangeNickName(string nickname)
+    {
+        var api = ApiFactory.getInstance().API_PlayerUpdate;
+        api.Request.nickname = nickname;
+        Send(api, CbNickNameSuccess);
+    }
+
+    private void CbNickNameSuccess(ResponsePlayerUpdate response)
+    {
+        viewInput.AnimOut();
+        UIConnectionManager.Instance.Close();
+        Log.Info("change scene to character select");
+        DialogManager.Instance.OpenText(
+            "チュートリアル", "チュートリアルをスキップしますか？", "スキップしない", CbTutorialNoSkip, "スキップする", CbTutorialSkip);
+    }
+
+    // Both answers lead home while the server makes the first draw itself.
+    private bool CbTutorialNoSkip()
+    {
+        StatusManager.Instance.SceneData.Tutorial.isTutorial = true;
+        Next(eSCENE.S100_Home);
+        return true;
+    }
+
+    private bool CbTutorialSkip()
+    {
+        Next(eSCENE.S100_Home);
+        return true;
+    }
+}

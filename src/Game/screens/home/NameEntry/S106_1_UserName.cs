@@ -1,0 +1,46 @@
+using VeskNetwork.Api;
+using VeskNetwork.Api.Instance;
+using VeskNetwork.Manager;
+
+/// <summary>A newcomer types their name, and the account is made under it.</summary>
+public sealed class S106_1_UserName() : NameEntryScene(
+    "ユーザー名を登録", "ようこそ！　あなたの名前を教えてください。", VeskDefine.USERNAME_LEN_MIN, VeskDefine.USERNAME_LEN_MAX)
+{
+    private bool isRegistering;
+
+    /// <summary>Typing another name would not help with any other failure of the registration.</summary>
+    protected override bool IsLostOnError => isRegistering;
+
+    protected override void Submit(string name) => CbEventChangeUserName(name);
+
+    private static void FuncGameErrorNGWord() => Refuse("NGワード", "ユーザー名にNGワードを使用しないでください");
+
+    private static void FuncGameErrorNameTooShort() => Refuse("不正な名前", "２文字以上入力してください");
+
+    private static void Refuse(string title, string text)
+    {
+        UIConnectionManager.Instance.Close();
+        DialogManager.Instance.OpenText(title, text, null);
+    }
+
+    private void CbEventChangeUserName(string name)
+    {
+        isRegistering = true;
+        Dictionary<string, Action> refusals = new() { ["1003"] = FuncGameErrorNGWord, ["1005"] = FuncGameErrorNameTooShort };
+        ApiCaller.Instance.RegisterChain(CbRegisterChainSuccess, refusals, OnConnectionErrror, OnNotReachableError, name);
+    }
+
+    private void CbRegisterChainSuccess(ResponseLoginFinal response)
+    {
+        isRegistering = false;
+        Send(ApiFactory.getInstance().API_NewPlayer, CbNewPlayerSuccess);
+    }
+
+    private void CbNewPlayerSuccess(ResponseNewPlayer response)
+    {
+        viewInput.AnimOut();
+        Log.Info("change scene to character select");
+        Next(VeskSceneDefine.eSCENE.S106_1_Nickname);
+        UIConnectionManager.Instance.Close();
+    }
+}
