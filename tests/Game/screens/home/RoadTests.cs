@@ -1,0 +1,293 @@
+using System.Collections;
+using System.Text;
+using VeskNetwork.Manager;
+using ZevLib;
+using ZevLib.SpriteStudioEngine;
+using ZevLib.SpriteStudioEngine.Utility;
+
+namespace Game.Tests;
+
+/// <summary>The way from the start to home, as a player walks it.</summary>
+public class RoadTests
+{
+    private const string Home = nameof(S100_Home);
+
+    private static readonly string[] CallsOnTheWay =
+    [
+        "/system/cdn_version", "/system/version", "/system/login_prepare", "/native/session", "/system/new_user", "/system/login",
+        "/player/new_player", "/player/update", "/home",
+    ];
+
+    private static readonly string[] ButtonsThatLeadOn = ["BtQs_C", "BtSP_R", "BT_WebViewClose", "BT_TITLE", "BT_Title_Start", "BtOK"];
+
+    private readonly List<string> visited = [];
+    private DirectoryInfo folder = null!;
+    private Wire wire = null!;
+    private TestGame game = null!;
+
+    public enum Trouble { Absent, Silent, Gibberish, Refusing }
+
+    private static bool IsDialogOpen => DialogManager.Instance.GetActive();
+
+    [SetUp]
+    public void MakeFolder() => folder = Directory.CreateTempSubdirectory("solumea-test-");
+
+    [TearDown]
+    public void Stop()
+    {
+        game.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    [Test]
+    public void A_newcomer_agrees_and_chooses_two_names_and_the_next_start_only_logs_in()
+    {
+        Start();
+        game.WaitForScene("TITLE");
+        Assert.That(wire.SentTo("/system/cdn_version"), Has.Count.EqualTo(2));
+        foreach (var terms in new[] { "規約確認", "未成年者保護ガイドライン" }) Confirm(terms);
+        game.Press("BT_Title_Start");
+        Enter("S106_1_UserName", "辻浦ひなた");
+        Enter("S106_1_Nickname", "ひな");
+        game.Press("BtSP_L");
+        game.WaitForScene(Home);
+        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", "S106_1_UserName", "S106_1_Nickname", Home]));
+
+        Restart();
+        game.Press("BT_Title_Start");
+        game.WaitForScene(Home);
+        var player = ApiCaller.Instance.cache.player_pack!;
+        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", "LOGIN", Home]));
+        Assert.That((player.db_user.name, player.db_player.nickname), Is.EqualTo(("辻浦ひなた", "ひな")));
+        Assert.That(game.Errors, Is.Empty);
+    }
+
+    [Test]
+    public void The_notice_stays_for_three_seconds_or_until_a_tap([Values] bool taps)
+    {
+        Start();
+        game.WaitForScene("CAUTION");
+        if (taps) game.Click(0, 0);
+        Assert.That(game.WaitUntil(() => VeskGame.RunningScene == null), taps ? Is.LessThan(2) : Is.InRange(89, 92));
+    }
+
+    [Test]
+    public void Whichever_call_fails_a_dialog_says_so_and_the_player_goes_on_once_the_server_is_back(
+        [ValueSource(nameof(CallsOnTheWay))] string path, [Values] Trouble trouble)
+    {
+        Start();
+        wire.Disturb(path, Answer(trouble));
+        WalkUntil(() => wire.SentTo(path).Count > 0);
+        Confirm(path == "/system/cdn_version" ? "失敗" : "通信エラー", before: () => wire.Intercept = null);
+        WalkUntil(() => VeskGame.RunningScene == Home);
+    }
+
+    [TestCase("/system/login", Trouble.Absent)]
+    [TestCase("/system/login", Trouble.Refusing)]
+    [TestCase("/native/session", Trouble.Silent)]
+    public void A_login_that_fails_leads_back_to_the_title(string path, Trouble trouble)
+    {
+        Start(Home);
+        Restart();
+        wire.Disturb(path, Answer(trouble));
+        game.Press("BT_Title_Start");
+        Confirm("通信エラー");
+        game.WaitForScene("TITLE");
+        Assert.That(ImageEffectManager.Instance.Fade.GetFadeState(ImageEffectFade.FadeTarget.Scene)!.alpha, Is.Zero);
+    }
+
+    [Test]
+    public void A_refused_registration_leads_to_the_title_even_with_a_code_that_lets_other_screens_stay()
+    {
+        Start();
+        wire.Disturb("/system/new_user", Answer(Trouble.Refusing));
+        WalkUntil(() => wire.SentTo("/system/new_user").Count > 0);
+        Confirm("通信エラー");
+        game.WaitForScene("TITLE");
+    }
+
+    [Test]
+    public void When_the_second_version_check_fails_both_are_sent_again()
+    {
+        Start();
+        wire.Disturb("/system/cdn_version", request => (wire.Sent.Count == 2 ? Answer(Trouble.Gibberish) : wire.Deliver)(request));
+        Confirm("失敗");
+        game.WaitForScene("CAUTION");
+        Assert.That(wire.SentTo("/system/cdn_version"), Has.Count.EqualTo(4));
+    }
+
+    [TestCase("/system/cdn_version")]
+    [TestCase("/system/version")]
+    [TestCase("/home")]
+    public void Maintenance_leads_to_its_screen_and_from_there_to_the_title(string path)
+    {
+        Start();
+        wire.Disturb(path, request => request.Answer(503, []));
+        WalkUntil(() => VeskGame.RunningScene == "MAINTENANCE");
+        wire.Intercept = null;
+        game.Press("BT_INFO");
+        Assert.That(game.Device.OpenedAddresses.Single(), Does.EndWith("/cdn/help_html/maintenance.html"));
+        game.Press("BT_TITLE");
+        game.WaitForScene("TITLE");
+    }
+
+    [Test]
+    public void An_installation_that_the_server_has_forgotten_registers_again_under_its_id()
+    {
+        Start();
+        ApiCaller.Instance.SaveUUID();
+        var id = ApiCaller.Instance.UUID;
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", "LOGIN", "S106_1_UserName", "S106_1_Nickname", Home]));
+        Assert.That(Preferences.Current.GetString(ApiCaller.PlayerPrefsUUIDKey), Is.EqualTo(id));
+    }
+
+    [TestCase("あい", "3文字以上入力してください", 0)]
+    [TestCase("<b>あ😀", "絵文字は使用できません", 0)]
+    [TestCase("あ<>", "HTMLタグは使用できません", 0)]
+    [TestCase("あ  ", "２文字以上入力してください", 1)]
+    [TestCase("運営です", "ユーザー名にNGワードを使用しないでください", 1)]
+    public void A_refused_name_is_explained_and_stays_to_be_corrected(string name, string reason, int requests)
+    {
+        Start();
+        WalkUntil(() => VeskGame.RunningScene == "S106_1_UserName");
+        Enter("S106_1_UserName", name);
+        game.Expect("Text/TxtPartsC", reason);
+        game.Press("BtQs_C");
+        Assert.That(game.Host.World.FindComponent<InputField>()!.Value, Is.EqualTo(name));
+        Assert.That(wire.SentTo("/system/new_user"), Has.Count.EqualTo(requests));
+        Enter("S106_1_UserName", "ひなた");
+        game.WaitForScene("S106_1_Nickname");
+    }
+
+    [Test]
+    public void Hasty_clicks_on_everything_in_sight_register_one_player_however_late_the_server_is([Range(1, 6)] int seed)
+    {
+        Start();
+        var random = new Random(seed);
+        wire.Intercept = request => GameManager.Instance.StartTask(Late(request, random.Next(seed * 5)));
+        for (var clicks = 0; VeskGame.RunningScene != Home; clicks++)
+        {
+            Assert.That(clicks, Is.LessThan(5000), $"stuck at {SceneManager.Instance.ActiveSceneName}");
+            var buttons = game.Host.World.FindComponents<SpriteStudioEngineCustomButton>().ConvertAll(button => button.GameObject);
+            var pixels = buttons.Select(HitTest.PixelOf).OfType<Vector2>().DefaultIfEmpty().ToArray();
+            var point = Canvas.ToUnits(random.GetItems(pixels, 1)[0]);
+            game.Click(point.X, point.Y);
+        }
+
+        foreach (var path in new[] { "/system/new_user", "/player/new_player", "/player/update", "/home" })
+            Assert.That(wire.SentTo(path), Has.Count.EqualTo(1), path);
+
+        IEnumerator Late(HttpRequest request, int frames)
+        {
+            for (var i = 0; i < frames; i++) yield return null;
+            wire.Deliver(request);
+        }
+    }
+
+    [Test]
+    public void A_screen_opened_alone_never_replaces_an_account_whose_login_timed_out()
+    {
+        Start(Home);
+        game.Dispose();
+        wire = new Wire();
+        wire.Disturb("/native/session", Wire.Silence);
+        game = TestGame.Launch(Setup(Home));
+        Confirm("通信エラー", before: () => wire.Intercept = null);
+        game.WaitForScene(Home);
+        Assert.That(wire.SentTo("/dbg/skip_tutorial"), Is.Empty);
+    }
+
+    [Test]
+    public void Missing_built_in_files_are_named_at_the_start_and_hold_nobody_up()
+    {
+        string[] lost = ["caution", "109_3_loading", "101_menu", "information", "webviewclosebutton", "webpage", "100_home"];
+        var shelf = folder.CreateSubdirectory("builtin").FullName;
+        foreach (var file in new DirectoryInfo(Desktop.Folders.BuiltIn).GetFiles())
+        {
+            if (!lost.Contains(Path.GetFileNameWithoutExtension(file.Name))) file.CopyTo(Path.Combine(shelf, file.Name));
+        }
+
+        game = TestGame.Start(new TestGame.Setup { Scene = null, Host = options => options with { BuiltInFolder = shelf } });
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        Assert.That(game.Errors[0], Does.Contain("UI/Caution/Caution").And.Contain("100_Home").And.Not.Contain("090_Title"));
+        MissingParts.Take();
+    }
+
+    [Test]
+    public void A_hundred_changes_of_screen_leave_as_much_loaded_as_two()
+    {
+        Start(Home);
+        var held = Change(2);
+        Assert.That(Change(98), Is.EqualTo(held));
+
+        (string Resources, string Archives, int Components) Change(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                var next = i % 2 == 0 ? VeskSceneDefine.eSCENE.TITLE : VeskSceneDefine.eSCENE.S100_Home;
+                game.Scene<VeskSceneBase>().Next(next);
+                game.WaitForScene($"{next}");
+            }
+
+            var items = ResourceManager.Instance.Items.Select(item => $"{item.fileName} ×{item.GetReferenceCount()}");
+            var archives = AssetBundleManager.GetAllAssetBundleName().Where(name => !name.StartsWith('s'));     // voices are kept
+            var components = game.Host.World.FindComponents<Component>(includeInactive: true);
+            return (string.Join(' ', items.Order()), string.Join(' ', archives.Order()), components.Count);
+        }
+    }
+
+    private static Action<HttpRequest> Answer(Trouble trouble) => trouble switch
+    {
+        Trouble.Absent => Wire.Refuse,
+        Trouble.Silent => Wire.Silence,
+        Trouble.Gibberish => request => request.Answer(200, [.. "<html>Welcome to the hotel</html>"u8]),
+        _ => request => request.Answer(400, Encoding.UTF8.GetBytes("""{"error":"15002","msg":""}""")),
+    };
+
+    private TestGame.Setup Setup(string? scene) =>
+        new() { Scene = scene, Folder = folder.FullName, Host = options => options with { Transport = wire } };
+
+    private void Start(string? scene = null)
+    {
+        wire = new Wire();
+        game = TestGame.Start(Setup(scene));
+        visited.Clear();
+        SceneManager.Instance.EventFuncEntry(change =>
+        {
+            if (change == SceneManager.SceneEvent.START) visited.Add(SceneManager.Instance.ActiveSceneName!);
+        });
+    }
+
+    private void Restart()
+    {
+        game.Dispose();
+        Start();
+    }
+
+    private void Confirm(string title, Action? before = null)
+    {
+        game.WaitUntil(() => IsDialogOpen);
+        game.Expect("Text/Title", title);
+        before?.Invoke();
+        game.Press("BtQs_C");
+    }
+
+    private void Enter(string scene, string name)
+    {
+        game.WaitForScene(scene);
+        game.Press("INPUT/TEXT");
+        game.Hit(Key.SelectAll);
+        game.Type(name);
+        game.Press("BtOK");
+    }
+
+    /// <summary>Presses whatever leads on, as a player does who reads nothing.</summary>
+    private void WalkUntil(Func<bool> isThere) => game.WaitUntil(() =>
+    {
+        if (isThere()) return true;
+        if (ButtonsThatLeadOn.Select(button => ShownParts.PixelOf(button)).FirstOrDefault(pixel => pixel != null) is not { } next) return false;
+        game.Click(Canvas.ToUnits(next).X, Canvas.ToUnits(next).Y);
+        return isThere();
+    }, "the end of the walk");
+}
