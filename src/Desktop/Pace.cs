@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Desktop;
 
 /// <summary>Holds the game to its 30 steps a second. Late frames are not made up for, since some movement is per frame.</summary>
-internal sealed class Pace
+public sealed class Pace
 {
     /// <summary>After a stall, such as a closed lid, the game goes on from where it was.</summary>
     private const double LongestStep = 0.25;

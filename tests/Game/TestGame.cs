@@ -55,6 +55,14 @@ public sealed class TestGame : Driver, IDisposable
     /// <summary>Every line of the log so far, but for exceptions.</summary>
     public List<string> Logged { get; } = [];
 
+    /// <summary>Those of its lines that report an error, such as a name that does not exist.</summary>
+    public List<string> Errors { get; } = [];
+
+    public MemoryDevice Device => (MemoryDevice)Host.Options.Device;
+
+    /// <summary>Starts the game and runs no frame yet.</summary>
+    public static TestGame Launch(Setup setup) => new(setup);
+
     /// <summary>Starts at a screen and waits until it runs; by default at an empty one.</summary>
     /// <param name="screens">Screens of the test's own, each under the name of its class.</param>
     public static TestGame Start(string scene = nameof(Blank), params Type[] screens) => Start(new Setup { Scene = scene, Screens = screens });
@@ -75,6 +83,9 @@ public sealed class TestGame : Driver, IDisposable
     }
 
     public T Scene<T>() where T : SceneRootBase => SceneManager.Instance.GetActiveScene<T>()!;
+
+    /// <summary>Where a click reaches a part right now; null while it is hidden or covered.</summary>
+    public Vector2? PixelOf(string part) => ShownParts.FindAll(part).Select(HitTest.PixelOf).FirstOrDefault(pixel => pixel != null);
 
     /// <summary>The exceptions logged so far, which then no longer fail the test.</summary>
     public List<string> TakeExceptions()
@@ -103,7 +114,11 @@ public sealed class TestGame : Driver, IDisposable
     private static string FindRepository(string folder) =>
         File.Exists(Path.Combine(folder, "Solumea.slnx")) ? folder : FindRepository(Path.GetDirectoryName(folder)!);
 
-    private void Note(LogLevel level, string text) => (level == LogLevel.Exception ? exceptions : Logged).Add(text);
+    private void Note(LogLevel level, string text)
+    {
+        (level == LogLevel.Exception ? exceptions : Logged).Add(text);
+        if (level == LogLevel.Error) Errors.Add(text);
+    }
 
     /// <summary>How a game differs from the usual one.</summary>
     public sealed record Setup

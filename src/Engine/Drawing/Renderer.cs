@@ -27,7 +27,7 @@ public sealed class Renderer
     }
 
     /// <summary>When off, only a capture draws: for runs that nobody watches.</summary>
-    public bool DrawsEveryFrame { get; init; } = true;
+    public bool DrawsEveryFrame { get; set; } = true;
 
     /// <summary>Those of the last frame.</summary>
     public DrawCounters Counters => list.Counters;

@@ -15,6 +15,14 @@ public sealed class VeskSceneManager : ZevLib.SceneManager
 
     private IEnumerable<int> SceneIDs => Enum.GetValues<eSCENE>().Cast<int>().Concat(Enumerable.Range(FirstTestScreen, testScreens.Count));
 
+    /// <summary>The root class of one of the game's own screens; null where it has none.</summary>
+    public static Type? ClassOf(eSCENE scene) => Enum.GetName(scene) switch
+    {
+        null => null,
+        var capitals when scene <= eSCENE.LOGIN => Registry.Find(capitals[0] + capitals[1..].ToLowerInvariant()),
+        var name => Registry.Find(name),
+    };
+
     /// <summary>Upper and lower case alike; null for an unknown name.</summary>
     public eSCENE? FindScene(string name) =>
         (eSCENE?)SceneIDs.Cast<int?>().FirstOrDefault(id => name.Equals(GetSceneName(id!.Value), StringComparison.OrdinalIgnoreCase));
@@ -27,12 +35,7 @@ public sealed class VeskSceneManager : ZevLib.SceneManager
 
     public override string? GetSceneName(int sceneID) => Enum.GetName((eSCENE)sceneID) ?? TestScreen(sceneID).Name;
 
-    protected override Type? GetSceneClass(int sceneID) => Enum.GetName((eSCENE)sceneID) switch
-    {
-        null => TestScreen(sceneID).Class,
-        var capitals when sceneID <= (int)eSCENE.LOGIN => Registry.Find(capitals[0] + capitals[1..].ToLowerInvariant()),
-        var name => Registry.Find(name),
-    };
+    protected override Type? GetSceneClass(int sceneID) => ClassOf((eSCENE)sceneID) ?? TestScreen(sceneID).Class;
 
     private (string? Name, Type? Class) TestScreen(int sceneID) => testScreens.ElementAtOrDefault(sceneID - FirstTestScreen);
 }

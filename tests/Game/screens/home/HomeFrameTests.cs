@@ -1,4 +1,3 @@
-using ZevLib.SpriteStudioEngine.Utility;
 
 namespace Game.Tests;
 
@@ -33,7 +32,7 @@ public class HomeFrameTests
     public void The_side_menu_tells_the_time_leads_home_and_is_shut_on_return()
     {
         using var game = TestGame.Start(nameof(Hinting), typeof(Hinting));
-        Assert.That(ShownParts.PixelOf("BT_SideMenu_Home"), Is.Null);
+        Assert.That(game.PixelOf("BT_SideMenu_Home"), Is.Null);
         game.Press("BT_SIDE");
         game.Expect("ImageText/ImgTxtTime", "15|00");
         game.Press("BT_SideMenu_Home");
@@ -42,8 +41,8 @@ public class HomeFrameTests
 
         game.Scene<S100_Home>().Next(VeskSceneManager.Instance.FindScene(nameof(Hinting))!.Value);
         game.WaitForScene(nameof(Hinting));
-        Assert.That(ShownParts.PixelOf("BT_SideMenu_Home"), Is.Null);
-        Assert.That(ShownParts.PixelOf("BT_SIDE"), Is.Not.Null);
+        Assert.That(game.PixelOf("BT_SideMenu_Home"), Is.Null);
+        Assert.That(game.PixelOf("BT_SIDE"), Is.Not.Null);
     }
 
     [Test]
@@ -70,7 +69,7 @@ public class HomeFrameTests
 
         UIConnectionManager.Instance.Open();
         UIConnectionManager.Instance.Open();
-        Assert.That(ShownParts.PixelOf("BT_Title_Start"), Is.Null);
+        Assert.That(game.PixelOf("BT_Title_Start"), Is.Null);
         game.Pause(1.5f);
         Assert.That((sign.IsActive, sign.Alpha), Is.EqualTo((true, 1f)));
         UIConnectionManager.Instance.Close();

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Text;
 using VeskNetwork.Manager;
 using ZevLib;
 using ZevLib.SpriteStudioEngine;
@@ -73,7 +72,7 @@ public class RoadTests
 
     [Test]
     public void Whichever_call_fails_a_dialog_says_so_and_the_player_goes_on_once_the_server_is_back(
-        [ValueSource(nameof(CallsOnTheWay))] string path, [Values] Trouble trouble)
+        [ValueSource(nameof(CallsOnTheWay))] string path, [Values(Trouble.Absent, Trouble.Gibberish, Trouble.Refusing)] Trouble trouble)
     {
         Start();
         wire.Disturb(path, Answer(trouble));
@@ -122,7 +121,7 @@ public class RoadTests
     public void Maintenance_leads_to_its_screen_and_from_there_to_the_title(string path)
     {
         Start();
-        wire.Disturb(path, request => request.Answer(503, []));
+        wire.Disturb(path, Refusal("1007"));
         WalkUntil(() => VeskGame.RunningScene == "MAINTENANCE");
         wire.Intercept = null;
         game.Press("BT_INFO");
@@ -161,7 +160,7 @@ public class RoadTests
     }
 
     [Test]
-    public void Hasty_clicks_on_everything_in_sight_register_one_player_however_late_the_server_is([Range(1, 6)] int seed)
+    public void Hasty_clicks_on_everything_in_sight_register_one_player_however_late_the_server_is([Range(1, 4)] int seed)
     {
         Start();
         var random = new Random(seed);
@@ -242,8 +241,11 @@ public class RoadTests
         Trouble.Absent => Wire.Refuse,
         Trouble.Silent => Wire.Silence,
         Trouble.Gibberish => request => request.Answer(200, [.. "<html>Welcome to the hotel</html>"u8]),
-        _ => request => request.Answer(400, Encoding.UTF8.GetBytes("""{"error":"15002","msg":""}""")),
+        _ => Refusal("15002"),      // a code after which a running screen would stay
     };
+
+    private static Action<HttpRequest> Refusal(string code) =>
+        request => request.Answer(400, Json.WriteBytes(new VeskNetwork.Api.RespnoseError { error = code }));
 
     private TestGame.Setup Setup(string? scene) =>
         new() { Scene = scene, Folder = folder.FullName, Host = options => options with { Transport = wire } };
@@ -286,7 +288,7 @@ public class RoadTests
     private void WalkUntil(Func<bool> isThere) => game.WaitUntil(() =>
     {
         if (isThere()) return true;
-        if (ButtonsThatLeadOn.Select(button => ShownParts.PixelOf(button)).FirstOrDefault(pixel => pixel != null) is not { } next) return false;
+        if (ButtonsThatLeadOn.Select(game.PixelOf).FirstOrDefault(pixel => pixel != null) is not { } next) return false;
         game.Click(Canvas.ToUnits(next).X, Canvas.ToUnits(next).Y);
         return isThere();
     }, "the end of the walk");

@@ -1,6 +1,5 @@
 using System.Text;
 using VeskNetwork.Manager;
-using ZevLib.SpriteStudioEngine.Utility;
 
 namespace Game.Tests;
 
@@ -59,7 +58,7 @@ public class TitleTests
     {
         game.Press("BT_LeftUpper");
         game.Expect("Text/Title", "お問い合わせ");
-        Assert.That((ShownParts.PixelOf("BT_Title_Start"), game.Read("BT_PageReturn")), Is.EqualTo(((Vector2?)null, (string?)null)));
+        Assert.That((game.PixelOf("BT_Title_Start"), game.Read("BT_PageReturn")), Is.EqualTo(((Vector2?)null, (string?)null)));
         game.Drag(new Vector2(0, -100), new Vector2(0, 200));
         game.Press("BT_PageLink");
         game.Expect("Text/Title", "ヘルプ");

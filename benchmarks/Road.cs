@@ -1,0 +1,128 @@
+using System.Diagnostics;
+using Desktop;
+using Engine;
+using Engine.Platform;
+using Server;
+using ZevLib;
+using static VeskSceneDefine;
+
+namespace Benchmarks;
+
+internal static class Road
+{
+    /// <summary>The notice: its pause, 3 s, and "out" with the fade. The title: its pause, and the 8 frames of "in".</summary>
+    private const double WaitsBeforeTheTitle = 0.5 + 3 + 0.5 + 0.5 + 8.0 / Host.StepsPerSecond;
+
+    /// <summary>From <c>./play</c>, with everything built, to a title that takes presses, less the screens' own waits. Median of three.</summary>
+    [Measures("road.title")]
+    public static IEnumerable<Figure> ToTheTitle()
+    {
+        var data = Directory.CreateTempSubdirectory("solumea-bench-");
+        var script = Path.Combine(data.FullName, "script.txt");
+        File.WriteAllText(script, "wait TITLE\ntext Text/CopyLight\n");
+        var seconds = Enumerable.Range(0, 4).Select(_ => SecondsToFirstLine("--data", data.FullName, "--script", script)).ToList();
+        data.Delete(recursive: true);
+        return [new("road.title", Measure.Median(seconds.Skip(1)) - WaitsBeforeTheTitle, "s")];
+    }
+
+    /// <summary>
+    /// A change between title and home at the window's pace, less the frames that it takes when files, server and drawing cost
+    /// no time at all. The mean of both ways, and the median of three rounds.
+    /// </summary>
+    [Measures("road.change")]
+    public static IEnumerable<Figure> Change()
+    {
+        using var game = new Game();
+        game.ThereAndBack();
+        var prescribed = game.ThereAndBack() * Host.StepSeconds;
+        game.Pace = new Pace();
+        var seconds = Measure.Median(Enumerable.Range(0, 3).Select(_ => Measure.Seconds(() => game.ThereAndBack())));
+        return [new("road.change", (seconds - prescribed) / 2, "s")];
+    }
+
+    /// <summary>Draw calls of home, and what a frame of it allocates while AP is full, so that no number changes.</summary>
+    [Measures("home.draws", "home.bytes")]
+    public static IEnumerable<Figure> QuietHome()
+    {
+        using var game = new Game();
+        game.Clock.Advance(TimeSpan.FromMinutes(30));
+        game.Pause(15);
+        var bytes = Measure.Bytes(() => game.Step());
+        return [new("home.draws", game.Host.Renderer!.Counters.DrawCalls, "calls"), new("home.bytes", bytes, "bytes")];
+    }
+
+    /// <summary>The living objects of game and server together, at home after ten changes of screen and after a hundred.</summary>
+    [Measures("home.memory")]
+    public static IEnumerable<Figure> Memory()
+    {
+        using var game = new Game();
+        return [new("home.memory.10", After(10), "MB"), new("home.memory.100", After(90), "MB")];
+
+        double After(int changes)
+        {
+            game.Host.Renderer!.DrawsEveryFrame = false;
+            for (var i = 0; i < changes / 2; i++) game.ThereAndBack();
+            return GC.GetTotalMemory(forceFullCollection: true) / 1e6;
+        }
+    }
+
+    private static double SecondsToFirstLine(params string[] switches)
+    {
+        var command = new ProcessStartInfo(Path.Combine(Folders.Root, "play"), switches) { RedirectStandardOutput = true };
+        command.Environment.Remove("SDL_VIDEO_DRIVER");
+        var watch = Stopwatch.StartNew();
+        using var game = Process.Start(command)!;
+        var seconds = game.StandardOutput.ReadLine() != null ? watch.Elapsed.TotalSeconds : throw new PlayException("No title came.");
+        game.WaitForExit();
+        return seconds;
+    }
+
+    /// <summary>The game at home with the sample account, drawn off the screen.</summary>
+    private sealed class Game : Driver, IDisposable
+    {
+        private readonly DirectoryInfo data = Directory.CreateTempSubdirectory("solumea-bench-");
+        private readonly LocalServer server;
+
+        public Game()
+        {
+            var options = new ServerOptions { DataFolder = data.FullName, GameDataFolder = Folders.GameData, ArchiveFolder = Folders.Archives };
+            server = LocalServer.StartAsync(options with { Dev = true, TimeProvider = Clock }).Result;
+            Window = Window.Offscreen((int)WindowSize.X, (int)WindowSize.Y);
+            Host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = data.FullName, Clock = Clock, Seed = 1 });
+            Host.Renderer = new Renderer(Window);
+            if (VeskGame.Start(Host, new GameOptions { Server = server.Address, FirstScene = nameof(S100_Home) }) is { } problem)
+                throw new PlayException(problem);
+            WaitForScene(nameof(S100_Home));
+        }
+
+        public SteppedClock Clock { get; } = new(new DateTimeOffset(2026, 5, 13, 15, 0, 0, TimeSpan.Zero), TimeZoneInfo.Utc);
+
+        /// <summary>Without one, time is stepped.</summary>
+        public Pace? Pace { get; set; }
+
+        /// <returns>The frames that it took to the title and home again.</returns>
+        public int ThereAndBack() => GoTo(eSCENE.TITLE) + GoTo(eSCENE.S100_Home);
+
+        public void Dispose()
+        {
+            Host.Dispose();
+            Window?.Dispose();
+            server.DisposeAsync().AsTask().Wait();
+            data.Delete(recursive: true);
+        }
+
+        protected override void RunFrame()
+        {
+            if (Pace == null) RunSteppedFrame(Clock);
+            else Host.Step(Pace.Wait());
+        }
+
+        private int GoTo(eSCENE scene)
+        {
+            SceneManager.Instance.GetActiveScene<VeskSceneBase>()!.Next(scene);
+            var frames = WaitForScene($"{scene}");
+            if (!Host.Renderer!.DrawsEveryFrame) Host.Renderer.Draw();
+            return frames;
+        }
+    }
+}
