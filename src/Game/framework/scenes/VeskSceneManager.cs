@@ -13,7 +13,8 @@ public sealed class VeskSceneManager : ZevLib.SceneManager
     /// <summary>The names of all screens that can be opened.</summary>
     public IEnumerable<string> SceneNames => SceneIDs.Where(HasScene).Select(id => GetSceneName(id)!);
 
-    private IEnumerable<int> SceneIDs => Enum.GetValues<eSCENE>().Cast<int>().Concat(Enumerable.Range(FirstTestScreen, testScreens.Count));
+    private IEnumerable<int> SceneIDs =>
+        Enum.GetValues<eSCENE>().Select(scene => (int)scene).Concat(Enumerable.Range(FirstTestScreen, testScreens.Count));
 
     /// <summary>The root class of one of the game's own screens; null where it has none.</summary>
     public static Type? ClassOf(eSCENE scene) => Enum.GetName(scene) switch

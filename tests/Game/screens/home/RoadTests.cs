@@ -17,7 +17,7 @@ public class RoadTests
         "/player/new_player", "/player/update", "/home",
     ];
 
-    private static readonly string[] ButtonsThatLeadOn = ["BtQs_C", "BtSP_R", "BT_WebViewClose", "BT_TITLE", "BT_Title_Start", "BtOK"];
+    private static readonly string[] ButtonsThatLeadOn = ["BtQs_C", "BtSP_R", "BT_Title_Start", "BtOK"];
 
     private readonly List<string> visited = [];
     private DirectoryInfo folder = null!;
