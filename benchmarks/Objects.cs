@@ -29,10 +29,12 @@ internal static class Objects
         }
 
         var warm = times[2000..];
-        return [new("objects.copy", Measure.Median(warm.Select(time => time.Ours)) / Measure.Median(warm.Select(time => time.Bare)), "ratio")];
+        var ratio = Measure.Median(warm.Select(time => time.Ours)) / Measure.Median(warm.Select(time => time.Bare));
+        return [new("objects.copy", ratio, "ratio")];
     }
 
-    private static GameObject AddPart(GameObject parent) => new GameObject("part", parent) { Size = new Vector2(64) }.AddComponent<Image>().GameObject;
+    private static GameObject AddPart(GameObject parent) =>
+        new GameObject("part", parent) { Size = new Vector2(64) }.AddComponent<Image>().GameObject;
 
 #pragma warning disable CS0649     // they are only there to be copied
     private sealed record Plain

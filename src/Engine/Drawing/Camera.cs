@@ -76,7 +76,8 @@ public sealed class Camera : Component
     }
 
     /// <summary>The point of an object's x–y plane that is seen at a pixel, in the object's own space.</summary>
-    public bool TryScreenToLocal(GameObject target, Vector2 pixel, out Vector2 localPoint) => target.TryMeet(ScreenToRay(pixel), out localPoint);
+    public bool TryScreenToLocal(GameObject target, Vector2 pixel, out Vector2 localPoint) =>
+        target.TryMeet(ScreenToRay(pixel), out localPoint);
 
     protected override void OnEnabled() => Host.Current.World.Cameras.Add(this);
 

@@ -64,7 +64,9 @@ public abstract class Component : Entity
 
     public override string ToString() => $"{GameObject.Name} ({GetType().Name})";
 
-    /// <summary>Inside the call that makes or copies it, stored fields filled; on an inactive object, when that is first switched on.</summary>
+    /// <summary>
+    /// Inside the call that makes or copies it, stored fields filled; on an inactive object, when that is first switched on.
+    /// </summary>
     protected virtual void OnCreated() { }
 
     protected virtual void OnEnabled() { }

@@ -15,7 +15,9 @@ public abstract class Entity
 
     public static bool operator !=(Entity? a, Entity? b) => !(a == b);
 
-    /// <summary>Destroys it at the end of this frame, or of the frame in which the delay ends. Until then it is counted and found.</summary>
+    /// <summary>
+    /// Destroys it at the end of this frame, or of the frame in which the delay ends. Until then it is counted and found.
+    /// </summary>
     public void Destroy(float afterSeconds = 0) => Host.Current.World.Mark(this, afterSeconds);
 
     public abstract void DestroyNow();

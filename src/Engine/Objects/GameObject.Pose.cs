@@ -119,7 +119,8 @@ public sealed partial class GameObject
 
     private void RefreshPose()
     {
-        var local = rotation.IsIdentity ? Matrix4x4.CreateScale(scale) : Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
+        var local = Matrix4x4.CreateScale(scale);
+        if (!rotation.IsIdentity) local *= Matrix4x4.CreateFromQuaternion(rotation);
         local.Translation = LocalPosition;
         toWorld = Parent is null ? local : local * Parent.LocalToWorld;
         poseIsStale = false;

@@ -54,7 +54,9 @@ public sealed partial class GameObject
     /// <summary>Makes it as large as its parent.</summary>
     public void Stretch() => (SizeDelta, AnchorMin, AnchorMax, Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.One, Middle);
 
-    /// <summary>Where a ray meets this object's x–y plane, in its own space. False if it runs along the plane or the object has no area.</summary>
+    /// <summary>
+    /// Where a ray meets this object's x–y plane, in its own space. False if it runs along the plane or the object has no area.
+    /// </summary>
     public bool TryMeet(Ray ray, out Vector2 localPoint)
     {
         var (right, up) = (LocalToWorld.X.AsVector3(), LocalToWorld.Y.AsVector3());

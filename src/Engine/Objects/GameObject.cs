@@ -75,7 +75,9 @@ public sealed partial class GameObject : Entity
         RefreshActiveState();
     }
 
-    /// <summary>Moves it below another object, as the last child. It keeps its local pose unless told to keep its place in the world.</summary>
+    /// <summary>
+    /// Moves it below another object, as the last child. It keeps its local pose unless told to keep its place in the world.
+    /// </summary>
     public void SetParent(GameObject? parent, bool keepWorldPose = false)
     {
         if (dying || parent is { dying: true } || ReferenceEquals(parent, Parent)) return;

@@ -30,7 +30,9 @@ public sealed class Workers : IDisposable
         return result;
     }
 
-    /// <summary>Blocks until all results are ready for the next frame. Stepped time stands still this way while a load is in flight.</summary>
+    /// <summary>
+    /// Blocks until all results are ready for the next frame. Stepped time stands still this way while a load is in flight.
+    /// </summary>
     /// <returns>False if the time was not enough.</returns>
     public bool WaitUntilIdle(TimeSpan atMost) => !IsBusy || Task.WaitAll([.. running.Select(job => job.Work)], atMost);
 

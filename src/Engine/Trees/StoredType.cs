@@ -103,14 +103,16 @@ internal sealed class StoredType
         var assignments = members.Select(member => Expression.Assign(Access(to, member), Copied(Access(from, member))));
         return Expression.Lambda<Action<object, object>>(Expression.Block(typeof(void), assignments), from, to).Compile();
 
-        Expression Access(Expression owner, StoredMember member) => Expression.MakeMemberAccess(Expression.Convert(owner, type), member.Info);
+        Expression Access(Expression owner, StoredMember member) =>
+            Expression.MakeMemberAccess(Expression.Convert(owner, type), member.Info);
     }
 
     private static class Element<T>
     {
         public static readonly Converter<T, T> Copy = Compile(Expression.Parameter(typeof(T)));
 
-        private static Converter<T, T> Compile(ParameterExpression value) => Expression.Lambda<Converter<T, T>>(Copied(value), value).Compile();
+        private static Converter<T, T> Compile(ParameterExpression value) =>
+            Expression.Lambda<Converter<T, T>>(Copied(value), value).Compile();
     }
 }
 

@@ -59,7 +59,9 @@ public abstract record TreeValue
 
     public abstract record Scalar(string Text) : TreeValue;
 
-    /// <summary><c>12</c>, <c>1136x640</c>, <c>0,1,0</c>, <c>#35436F</c>, <c>true</c>, <c>none</c>, <c>$asset</c>, <c>@object</c>, a name.</summary>
+    /// <summary>
+    /// <c>12</c>, <c>1136x640</c>, <c>0,1,0</c>, <c>#35436F</c>, <c>true</c>, <c>none</c>, <c>$asset</c>, <c>@object</c>, a name.
+    /// </summary>
     public sealed record Word(string Text) : Scalar(Text)
     {
         /// <summary>The numbers of <c>1,2,3</c> or <c>4x5</c>; null if it is anything else.</summary>

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>Turns the plain lines of a <c>.tree</c> text into a template or a record. Shapes are the content builder's shorthand for these.</summary>
+/// <summary>
+/// Turns the plain lines of a <c>.tree</c> text into a template or a record. Shapes are the content builder's shorthand for these.
+/// </summary>
 /// <remarks>
 /// <code>
 /// object Name hidden stretch at=x,y[,z] size=WxH anchors=x,y,x,y pivot=x,y angles=x,y,z scale=x,y,z layer=5 id=other
@@ -36,7 +38,9 @@ public sealed class TreeLoader
     };
 
     private static Type ClassOf<T>(TreeLine line) =>
-        Registry.Find(line.Name) is { } type && type.IsAssignableTo(typeof(T)) ? type : throw line.Mistake($"no {typeof(T).Name} is called {line.Name}");
+        Registry.Find(line.Name) is { } type && type.IsAssignableTo(typeof(T))
+            ? type
+            : throw line.Mistake($"no {typeof(T).Name} is called {line.Name}");
 
     private static object New(Type type, TreeLine line) =>
         type.IsAbstract || (type.IsClass && type.GetConstructor(Type.EmptyTypes) is null)
@@ -84,10 +88,14 @@ public sealed class TreeLoader
         switch (key, (value as TreeValue.Word)?.Numbers())
         {
             case ("at", [var x, var y]): node.AnchoredPosition = new Vector2(x, y); break;
-            case ("at", [var x, var y, var z]): (node.LocalPosition, node.AnchoredPosition) = (new Vector3(0, 0, z), new Vector2(x, y)); break;
+            case ("at", [var x, var y, var z]):
+                (node.LocalPosition, node.AnchoredPosition) = (new Vector3(0, 0, z), new Vector2(x, y));
+                break;
             case ("size", [var width, var height]): node.SizeDelta = new Vector2(width, height); break;
             case ("anchors", [var x, var y]): node.AnchorMin = node.AnchorMax = new Vector2(x, y); break;
-            case ("anchors", [var x0, var y0, var x1, var y1]): (node.AnchorMin, node.AnchorMax) = (new Vector2(x0, y0), new Vector2(x1, y1)); break;
+            case ("anchors", [var x0, var y0, var x1, var y1]):
+                (node.AnchorMin, node.AnchorMax) = (new Vector2(x0, y0), new Vector2(x1, y1));
+                break;
             case ("pivot", [var x, var y]): node.Pivot = new Vector2(x, y); break;
             case ("angles", [var x, var y, var z]): node.LocalAngles = new Vector3(x, y, z); break;
             case ("rotation", [var x, var y, var z, var w]): node.LocalRotation = new Quaternion(x, y, z, w); break;
@@ -120,7 +128,8 @@ public sealed class TreeLoader
         {
             if (stored.Find(rows.Key) is not { } member || StoredType.ElementOf(member.Type) is not { } element)
                 throw rows.First().Mistake($"{target.GetType().Name} stores no list {rows.Key}");
-            member.Set(target, MakeList(member.Type, element, [.. rows.Select(row => ReadRecord(element, row.Settings, row, row.Children))]));
+            var records = rows.Select(row => ReadRecord(element, row.Settings, row, row.Children));
+            member.Set(target, MakeList(member.Type, element, [.. records]));
         }
     }
 

@@ -63,7 +63,8 @@ public static class TreeText
 
     public static string Write(TreeValue value) => value switch
     {
-        TreeValue.Quoted { Text: var text } => $"\"{text.Replace("\\", @"\\").Replace("\"", "\\\"").Replace("\n", @"\n").Replace("\t", @"\t")}\"",
+        TreeValue.Quoted { Text: var text } =>
+            $"\"{text.Replace("\\", @"\\").Replace("\"", "\\\"").Replace("\n", @"\n").Replace("\t", @"\t")}\"",
         TreeValue.List list => $"[{string.Join(' ', list.Items.Select(Write))}]",
         TreeValue.Record record => $"{{{string.Join(' ', Write(record.Settings))}}}",
         _ => ((TreeValue.Word)value).Text,

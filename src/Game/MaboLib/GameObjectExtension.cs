@@ -26,7 +26,8 @@ public static class GameObjectExtension
         return copy;
     }
 
-    public static GameObject DupulicateObjectParentOf(this GameObject parent, GameObject original) => parent.InstantiatePrefabParentOf(original);
+    public static GameObject DupulicateObjectParentOf(this GameObject parent, GameObject original) =>
+        parent.InstantiatePrefabParentOf(original);
 
     /// <summary>The first active object without a parent, whichever object is asked.</summary>
     public static GameObject? GetRoot(this GameObject _) => Host.Current.World.RootObjects.FirstOrDefault(root => root.IsActive);

@@ -6,7 +6,8 @@ public class ShelfTests : HostTest
 {
     private static readonly AssetFile[] Files =
     [
-        File("note.txt", "hello"), File("broken.picture", "not a picture, though long enough"), File("circle.tree", "object a\n  + Image material=$circle"),
+        File("note.txt", "hello"), File("broken.picture", "not a picture, though long enough"), File("circle.tree",
+            "object a\n  + Image material=$circle"),
     ];
 
     [Test]
@@ -37,7 +38,8 @@ public class ShelfTests : HostTest
     [TestCase("", 0u)]
     [TestCase("123456789", 0xCBF43926u)]
     [TestCase("The quick brown fox jumps over the lazy dog", 0x414FA339u)]
-    public void The_checksum_is_the_usual_one(string text, uint crc) => Assert.That(ArchiveFile.Crc(Encoding.ASCII.GetBytes(text)), Is.EqualTo(crc));
+    public void The_checksum_is_the_usual_one(string text, uint crc) =>
+        Assert.That(ArchiveFile.Crc(Encoding.ASCII.GetBytes(text)), Is.EqualTo(crc));
 
     private static AssetFile File(string name, string text) => new(name, Encoding.UTF8.GetBytes(text));
 }

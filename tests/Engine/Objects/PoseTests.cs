@@ -19,7 +19,8 @@ public class PoseTests : HostTest
     public void A_rectangle_follows_its_parent_and_keeps_both_of_its_positions_in_step()
     {
         var parent = new GameObject("parent") { Size = new Vector2(200, 100), Pivot = Vector2.Zero };
-        var corner = new GameObject("corner", parent) { AnchorMin = Vector2.One, AnchorMax = Vector2.One, AnchoredPosition = new(-10, -10) };
+        var corner =
+            new GameObject("corner", parent) { AnchorMin = Vector2.One, AnchorMax = Vector2.One, AnchoredPosition = new(-10, -10) };
         var full = new GameObject("full", parent);
         full.Stretch();
         AssertNear(corner.Position, new Vector3(190, 90, 0));
@@ -36,7 +37,8 @@ public class PoseTests : HostTest
     [Test]
     public void An_object_keeps_its_place_in_the_world_below_a_flat_and_turned_parent()
     {
-        var parent = new GameObject("parent") { LocalScale = new Vector3(2, 2, 0), Angles = new Vector3(0, 0, 90), Position = new(1, 0, 0) };
+        var parent =
+            new GameObject("parent") { LocalScale = new Vector3(2, 2, 0), Angles = new Vector3(0, 0, 90), Position = new(1, 0, 0) };
         var child = new GameObject("child") { Position = new Vector3(1, 4, 0) };
 
         child.SetParent(parent, keepWorldPose: true);

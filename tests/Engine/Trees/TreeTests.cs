@@ -29,9 +29,12 @@ public class TreeTests : HostTest
         var copy = template.Copy();
 
         var (holder, label) = (copy.GetComponent<Holder>()!, copy.Children.Single());
-        Assert.That((copy.Name, copy.Size, copy.Parent, label.Name), Is.EqualTo(("card(Clone)", new Vector2(200, 100), (GameObject?)null, "label")));
-        Assert.That((label.ActiveSelf, label.Layer, label.LocalPosition, label.Angles.Y), Is.EqualTo((false, 5, new Vector3(10, 20, 0), 180f)));
-        Assert.That((holder.TitleWhenCreated, holder.tint, holder.Unstored), Is.EqualTo(("a \"b\"\nc", (Color)new Color32(255, 0, 0, 128), 0)));
+        Assert.That((copy.Name, copy.Size, copy.Parent, label.Name),
+            Is.EqualTo(("card(Clone)", new Vector2(200, 100), (GameObject?)null, "label")));
+        Assert.That((label.ActiveSelf, label.Layer, label.LocalPosition, label.Angles.Y),
+            Is.EqualTo((false, 5, new Vector3(10, 20, 0), 180f)));
+        Assert.That((holder.TitleWhenCreated, holder.tint, holder.Unstored),
+            Is.EqualTo(("a \"b\"\nc", (Color)new Color32(255, 0, 0, 128), 0)));
         Assert.That(new Entity?[] { holder.target, holder.picture }, Is.EqualTo(new Entity?[] { label, label.GetComponent<Image>() }));
         Assert.That(holder.links.Select(link => link.to), Is.EqualTo([label, copy]));
         Assert.That(holder.numbers, Is.EqualTo([1, 2, 3]).And.Not.SameAs(source.numbers));

@@ -34,7 +34,8 @@ public class EventTests
         game.Host.Input.Release(new Vector2(1536, 840));
         game.Step(2);
 
-        Assert.That(Heard, Is.EqualTo(["button PointerDown", "Screen PointerDown", "button PointerUp", "button PointerClick", "Screen PointerUp"]));
+        Assert.That(Heard,
+            Is.EqualTo(["button PointerDown", "Screen PointerDown", "button PointerUp", "button PointerClick", "Screen PointerUp"]));
         Assert.That(heard.Select(info => Vector2.Round(info.pos)), Is.All.EqualTo(new Vector2(200, 100)));
     }
 

@@ -22,7 +22,8 @@ public class LayerTests
         Assert.That(Vector2.Round(layers.WorldToScreenPoint(CAMERA_TYPE.UI, new Vector3(1, -5, 0))), Is.EqualTo(new Vector2(64, -320)));
 
         layers.ResetCameraState(CAMERA_TYPE.WORLD3D_EFFECT);
-        Assert.That((cameras[5].GameObject.Position, cameras[5].HalfHeight, cameras[0].HalfHeight), Is.EqualTo((new Vector3(0, 0.5f, -5), 6f, 2.5f)));
+        Assert.That((cameras[5].GameObject.Position, cameras[5].HalfHeight, cameras[0].HalfHeight),
+            Is.EqualTo((new Vector3(0, 0.5f, -5), 6f, 2.5f)));
     }
 
     [Test]

@@ -28,7 +28,8 @@ public class SceneBaseTests
         Screen.Next(Id<Other>());
         game.WaitUntil(() => Calls.Contains("Term"));
         Assert.That(Calls, Is.EqualTo(
-            ["RequestNetworkAPI", "LoadEntry covered", "LoadFinish covered", "InitFinish covered", "AnimeFinish", "StartScene", "TermStart", "Term"]));
+            ["RequestNetworkAPI", "LoadEntry covered", "LoadFinish covered", "InitFinish covered", "AnimeFinish", "StartScene",
+                "TermStart", "Term"]));
     }
 
     [TestCase(nameof(Same_B), false, false)]
@@ -80,7 +81,8 @@ public class SceneBaseTests
         Screen.Answer(confirmed);
         game.Pause(3);
         Assert.That((VeskGame.RunningScene, Screen.IsEntryScene), Is.EqualTo((confirmed ? nameof(Other) : nameof(Same_A), false)));
-        Assert.That(SceneManager.Instance.SceneStack.Select(entry => (eSCENE)entry._m_sceneID), confirmed ? Is.EqualTo([eSCENE.S100_Home]) : Is.Empty);
+        Assert.That(SceneManager.Instance.SceneStack.Select(entry => (eSCENE)entry._m_sceneID),
+            confirmed ? Is.EqualTo([eSCENE.S100_Home]) : Is.Empty);
     }
 
     [Test]

@@ -1,6 +1,8 @@
 using ZevLib;
 
-/// <summary>Shows the one picture behind everything. The old one stays until the new one is there, and for good if that is missing.</summary>
+/// <summary>
+/// Shows the one picture behind everything. The old one stays until the new one is there, and for good if that is missing.
+/// </summary>
 public sealed class BackgroundManager : Immortal<BackgroundManager>
 {
     public const float BG_LAYER_MAG = 1.5f;
@@ -42,7 +44,9 @@ public sealed class BackgroundManager : Immortal<BackgroundManager>
         callback?.Invoke(_m_bg_image.GameObject);
     }
 
-    /// <param name="callback">Called once: when it is shown, has failed or is overtaken; at once for the id that was asked for last.</param>
+    /// <param name="callback">
+    /// Called once: when it is shown, has failed or is overtaken; at once for the id that was asked for last.
+    /// </param>
     public void BuildBG(int bgType, string assetID, OnBuildBGEnd? callback)
     {
         var due = callback;

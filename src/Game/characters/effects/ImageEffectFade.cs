@@ -72,7 +72,8 @@ public sealed partial class ImageEffectFade
 
     /// <summary>Ends the first fade that is running, whichever cover it is on, and starts this one.</summary>
     /// <param name="tex">A rule picture that makes it a wipe.</param>
-    public void PlayFade(float fromAlpha, float toAlpha, float time, FadeTarget target, FadeType fadetype, Color fadeColor, Texture? tex = null)
+    public void PlayFade(float fromAlpha, float toAlpha, float time, FadeTarget target, FadeType fadetype, Color fadeColor,
+        Texture? tex = null)
     {
         if (IsFade) manager.FadeTweenComp();
         if (GetFadeState(target) is not { } state) return;
@@ -148,9 +149,11 @@ public sealed partial class ImageEffectFade
 
     private static void Play(FadeState state, float toAlpha, float time, FadeType type, Color color)
     {
-        state.toColor = color with
+        state.toColor = type switch
         {
-            A = type switch { FadeType.FadeIn_Default_ => DEFAULT_FADEIN_ALPHA, FadeType.FadeOut_Default_ => DEFAULT_FADEOUT_ALPHA, _ => toAlpha },
+            FadeType.FadeIn_Default_ => color with { A = DEFAULT_FADEIN_ALPHA },
+            FadeType.FadeOut_Default_ => color with { A = DEFAULT_FADEOUT_ALPHA },
+            _ => color with { A = toAlpha },
         };
         state.time = time;
         state.isFade = true;    // so a timed fade reports an end as it starts, which screens rely on

@@ -44,10 +44,15 @@ public sealed class ImageEffectManager : Immortal<ImageEffectManager>, IResident
         var root = LayerManager.Instance.GetCameraRoot(type);
         Tween.StopAll(root);
         Tween.Value(root, ShakeAmplitude, 0, new TweenTime(time), reach =>
-            root.AnchoredPosition = new Vector2(Chance.Between(-reach, reach), Chance.Between(-reach, reach)) / root.WorldScale.AsVector2());
+        {
+            var inWorld = new Vector2(Chance.Between(-reach, reach), Chance.Between(-reach, reach));
+            root.AnchoredPosition = inWorld / root.WorldScale.AsVector2();
+        });
     }
 
-    /// <summary>Holds a story for the time of an effect; without <paramref name="effect"/> it ends such a wait. The sprite is not shown.</summary>
+    /// <summary>
+    /// Holds a story for the time of an effect; without <paramref name="effect"/> it ends such a wait. The sprite is not shown.
+    /// </summary>
     public IEnumerator StartEffect(Sprite? sprite, float fixedTime, bool effect)
     {
         EndEffect();

@@ -36,7 +36,8 @@ public sealed class ImageEffectStill
         if (type == StillType.Normal) letter.Play(time, vis);
     }
 
-    public StillState? GetStillState(StillType type) => type switch { StillType.Normal => normalStill, StillType.Mini => miniStill, _ => null };
+    public StillState? GetStillState(StillType type) =>
+        type switch { StillType.Normal => normalStill, StillType.Mini => miniStill, _ => null };
 
     public void SetMiniSize(Vector2 size) => miniStill.obj.Size = size;
 

@@ -1,6 +1,8 @@
 using static VeskDefine;
 
-/// <summary>Owns what the player sees drawn: eight cameras, a canvas for each, and the sixteen layers that everything is placed on.</summary>
+/// <summary>
+/// Owns what the player sees drawn: eight cameras, a canvas for each, and the sixteen layers that everything is placed on.
+/// </summary>
 public sealed class LayerManager : Immortal<LayerManager>
 {
     private static readonly DEFAULT_CAMERA[] DEFAULT_CAMERA_STATE =

@@ -5,7 +5,9 @@ public interface ITrans
     float Range { get; set; }
 }
 
-/// <summary>Drives the wipe on its object. A new wipe stops the running one, whose action is never called, and goes on from where it was.</summary>
+/// <summary>
+/// Drives the wipe on its object. A new wipe stops the running one, whose action is never called, and goes on from where it was.
+/// </summary>
 public sealed class Trans : Component
 {
     public float cutoutRange;

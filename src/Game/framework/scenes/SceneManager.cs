@@ -48,9 +48,11 @@ public abstract class SceneManager : Immortal<SceneManager>
     public T? GetActiveScene<T>() where T : SceneRootBase => _m_activeScene == null ? null : _m_activeScene as T;
 
     /// <param name="onLoadComplete">Called once, with the new root.</param>
-    public virtual void Next(TEntryData entry, Action<SceneRootBase>? onLoadComplete = null) => Ask(new(entry, EntryType.Next, onLoadComplete));
+    public virtual void Next(TEntryData entry, Action<SceneRootBase>? onLoadComplete = null) =>
+        Ask(new(entry, EntryType.Next, onLoadComplete));
 
-    public virtual void Push(TEntryData entry, Action<SceneRootBase>? onLoadComplete = null) => Ask(new(entry, EntryType.Push, onLoadComplete));
+    public virtual void Push(TEntryData entry, Action<SceneRootBase>? onLoadComplete = null) =>
+        Ask(new(entry, EntryType.Push, onLoadComplete));
 
     /// <summary>Takes the entry off the stack at once. On an empty stack it does nothing.</summary>
     public void Pop(Action<SceneRootBase>? onLoadComplete = null)

@@ -1,6 +1,8 @@
 namespace ZevLib;
 
-/// <summary>The controller of one loaded scene. It starts, waits until it is ready, runs until another scene is asked for, and ends.</summary>
+/// <summary>
+/// The controller of one loaded scene. It starts, waits until it is ready, runs until another scene is asked for, and ends.
+/// </summary>
 public abstract class SceneRootBase : Component
 {
     private readonly FuncFlow _m_func_flow = new();

@@ -44,7 +44,8 @@ public abstract partial class VeskSceneBase
 
     public void SetInfoText(List<string>? texts) => LeftLowerInformation.Instance.SetText(texts);
 
-    public T? GetResource<T>(string? name) where T : class => name == null ? null : _m_resourceDict.GetValueOrDefault(name)?.GetResource<T>();
+    public T? GetResource<T>(string? name) where T : class =>
+        name == null ? null : _m_resourceDict.GetValueOrDefault(name)?.GetResource<T>();
 
     public T? GetResourceComponent<T>(string? name) where T : Component => GetResource<T>(name);
 
@@ -60,7 +61,8 @@ public abstract partial class VeskSceneBase
 
     private static void SetInvisible(GameObject placed, bool invisible)
     {
-        foreach (var player in placed.GetComponentsBelow<SpriteStudioEnginePlayerManager>(includeInactive: true)) player.Invisible = invisible;
+        foreach (var player in placed.GetComponentsBelow<SpriteStudioEnginePlayerManager>(includeInactive: true))
+            player.Invisible = invisible;
     }
 
     /// <returns>False for a name that is held already, and once the screen has ended: nobody would give it back.</returns>

@@ -51,7 +51,7 @@ public abstract partial class VeskSceneBase
     {
         if (!MayMove) return;
         var scenes = SceneManager.Instance;
-        (scenes.OldSceneName, scenes.NextSceneName, _m_Entry) = (GetType().Name, scenes.sceneName.TryPop(out var name) ? name : "", EntryType.Pop);
+        NoteMove(EntryType.Pop, scenes.sceneName.TryPop(out var name) ? name : "");
         scenes.Pop(onLoadComplete);
     }
 
@@ -96,8 +96,15 @@ public abstract partial class VeskSceneBase
     private void NoteMove(EntryType type, eSCENE scene)
     {
         var scenes = SceneManager.Instance;
-        if (scenes.HasScene((int)scene)) (scenes.OldSceneName, scenes.NextSceneName, _m_Entry) = (GetType().Name, scenes.GetSceneName((int)scene), type);
+        if (scenes.HasScene((int)scene)) NoteMove(type, scenes.GetSceneName((int)scene));
         else DialogManager.Instance.OpenNotReady();
+    }
+
+    private void NoteMove(EntryType type, string? nextName)
+    {
+        _m_Entry = type;
+        SceneManager.Instance.OldSceneName = GetType().Name;
+        SceneManager.Instance.NextSceneName = nextName;
     }
 
     private void AskToMove(EntryType type, eSCENE scene)
@@ -107,7 +114,9 @@ public abstract partial class VeskSceneBase
 
     private void HandleMenuRequest()
     {
-        if (_m_EntryType is not { } type || !(type switch { EntryType.Next => WaitNext(), EntryType.Push => WaitPush(), _ => WaitPop() })) return;
+        if (_m_EntryType is not { } type) return;
+        var isReady = type switch { EntryType.Next => WaitNext(), EntryType.Push => WaitPush(), _ => WaitPop() };
+        if (!isReady) return;
         _m_EntryType = null;
         if (isEntryMenu) CarryOut(type);
         (isEntryMenu, isEntryScene) = (true, false);
