@@ -9,6 +9,21 @@ public sealed class PlayerFiles(string folder, Workers workers)
 
     private readonly Dictionary<string, Slot> saved = [];
 
+    /// <summary>Keeps a second program off the folder, whose saves would undo this one's. It ends with the process at the latest.</summary>
+    /// <exception cref="IOException">Says in words for the player that another program has the folder.</exception>
+    public static IDisposable Claim(string folder)
+    {
+        var path = Path.Combine(folder, "running.lock");
+        try
+        {
+            return File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            throw new IOException($"The game is already running with the data in {folder}. Close it, or choose another folder.");
+        }
+    }
+
     public string PathOf(string name) => Path.Combine(folder, name);
 
     /// <summary>What was saved last; else the last good copy; else nothing. A file that cannot be read is set aside and logged.</summary>

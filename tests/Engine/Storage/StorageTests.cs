@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 
 namespace Engine.Tests;
@@ -42,6 +43,27 @@ public sealed class StorageTests : HostTest
     }
 
     [Test]
+    public void A_program_that_is_killed_while_it_saves_keeps_all_it_was_told_is_saved_and_frees_its_folder()
+    {
+        var folder = Host.Options.DataFolder;
+        var start = new ProcessStartInfo("dotnet", [typeof(EndlessSaver).Assembly.Location, folder]) { RedirectStandardOutput = true };
+        for (var kill = 1; kill <= 8; kill++)
+        {
+            using var saver = Process.Start(start)!;
+            var told = string.Join('\n', Enumerable.Range(0, kill).Select(_ => saver.StandardOutput.ReadLine()));
+            var isClaimed = IsClaimed(folder);
+            saver.Kill();
+            told += "\n" + saver.StandardOutput.ReadToEnd();
+            saver.WaitForExit();
+
+            var last = int.Parse(told.Trim().Split('\n')[^1]);
+            Assert.That(Reopen().GetInt("count"), Is.InRange(last, last + 1));
+            Assert.That(Directory.GetFiles(folder, "*.broken"), Is.Empty);
+            Assert.That((isClaimed, IsClaimed(folder)), Is.EqualTo((true, false)));
+        }
+    }
+
+    [Test]
     public void A_save_that_fails_says_so()
     {
         Directory.CreateDirectory(PreferenceFile + ".new");
@@ -61,6 +83,19 @@ public sealed class StorageTests : HostTest
         var row = Json.Read<Row>("""{"id":"12","Name":"x","ids":null,"at":"never","Twice":1,"next":{"name":"晴"}}""");
         Assert.That((row.id, row.name, row.ids?.Count, row.next?.id, row.next?.name), Is.EqualTo((12, "a", 0, 7, "晴")));
         Assert.Catch<JsonException>(() => Json.Read<Row>("null"));
+    }
+
+    private static bool IsClaimed(string folder)
+    {
+        try
+        {
+            PlayerFiles.Claim(folder).Dispose();
+            return false;
+        }
+        catch (IOException)
+        {
+            return true;
+        }
     }
 
     private void SaveCount(int count)
