@@ -44,7 +44,7 @@ public sealed class SaveDataTests : NetworkTest
     }
 
     [Test]
-    public void A_kill_at_any_byte_of_a_save_leaves_the_save_before()
+    public void A_save_that_is_cut_off_on_the_disk_leaves_the_save_before()
     {
         var path = Game.Host.Files.PathOf(Preferences.FileName);
         Session.SetTeamName("before", 1);

@@ -36,6 +36,15 @@ public sealed class SessionTests : NetworkTest
         Assert.That(onDisk, Does.Contain(Session.UUID));
     }
 
+    [Test]
+    public void No_account_is_made_whose_password_cannot_be_saved()
+    {
+        Directory.CreateDirectory(Game.Host.Files.PathOf(Preferences.FileName + ".new"));
+        Session.GenerateUUID();
+        Session.RegisterChain(_ => Ends.Add("in"), null, null, null, "転校生");
+        Assert.That((TakeEnds(), Wire.SentTo("/system/new_user").Count), Is.EqualTo(("screen: fatal 1002", 0)));
+    }
+
     [TestCase("/system/login_prepare", 400, """{"error":"9999"}""", "screen: fatal 9999")]
     [TestCase("/native/session", 200, """{"nativeSessionId":"only one"}""", "platform failed")]
     [TestCase("/native/session", 502, "<html>", "platform failed")]
@@ -61,10 +70,10 @@ public sealed class SessionTests : NetworkTest
         Assert.That(Session.cache.lastUpdateUt, Is.EqualTo(home.server_time));
 
         var midnight = Time.LocalNow.Date.AddDays(1);
-        Game.Clock.Advance(midnight.AddSeconds(-1) - Time.LocalNow);
+        Game.Clock.Advance(midnight - Time.LocalNow);
         Assert.That(Session.cache.TryGetFavoriteCharacter()?.db_character.id, Is.EqualTo(home.player_pack.db_player.fav_character));
 
-        Game.Clock.Advance(TimeSpan.FromSeconds(2));
+        Game.Clock.Advance(TimeSpan.FromSeconds(1));
         Assert.That((Session.cache.TryGetPlayerPack(), Session.cache.characters), Is.EqualTo(((object?)null, (object?)null)));
         Assert.That(Session.cache.costumes, Is.SameAs(home.costumes));
         var now = Session.GetCurrentServerUT();

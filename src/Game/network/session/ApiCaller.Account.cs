@@ -30,9 +30,13 @@ public sealed partial class ApiCaller
         string userName)
     {
         // The UUID is on the disk before the account exists, or a power cut could leave an account that nobody can open.
-        OpenPlatformSession(() => SaveUUID().Then(_ => RegisterAndLogIn()), onDravikTimeout, onDravikNotReachable);
+        OpenPlatformSession(() => SaveUUID().Then(RegisterIfSaved), onDravikTimeout, onDravikNotReachable);
 
-        void RegisterAndLogIn() => Register(_ => LoginOnRegisterChain(onRegisterComplete), gameErrs, userName);
+        void RegisterIfSaved(Pending<bool> saved)
+        {
+            if (saved.Value) Register(_ => LoginOnRegisterChain(onRegisterComplete), gameErrs, userName);
+            else ShowFatalError(new ApiException(0, CodeOf(ErrorType.SYS_NO_UUID), "the UUID could not be saved"));
+        }
     }
 
     public void Login(Action<ResponseLoginFinal>? onSuccess, Action? onAccountError)

@@ -126,8 +126,13 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
         return new DateTimeOffset(wallClock, offset).ToUnixTimeSeconds() + ut_offset;
     }
 
-    /// <summary>When the game's day ends: one second after the coming midnight.</summary>
-    public DateTime GetTodaysRefreshTime() => DateTime.SpecifyKind(Time.LocalNow.Date.AddDays(1).AddSeconds(1), DateTimeKind.Local);
+    /// <summary>When the game's day ends: one second after midnight.</summary>
+    public DateTime GetTodaysRefreshTime()
+    {
+        // At 00:00:00 it is still yesterday. Otherwise a reply of that second would be stale before its screen has read it.
+        var today = Time.LocalNow.AddSeconds(-1).Date;
+        return DateTime.SpecifyKind(today.AddDays(1).AddSeconds(1), DateTimeKind.Local);
+    }
 
     public bool IsNeedToRefresh(long lastUpdate) => lastUpdate < DateTimeToUT(GetTodaysRefreshTime().AddDays(-1));
 
