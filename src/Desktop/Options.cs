@@ -12,6 +12,7 @@ public sealed record Options
           --size WxH          size of the window (1136x640)
           --data DIR          folder for the player's data (the system's usual place)
           --server ADDRESS    plays against that server instead of the built-in one
+          --store-key FILE    that server's store.key, without which nothing can be bought (build/server-data/store.key)
           --dev               development paths of the server, message bodies in the log, test screens
           --scene NAME        starts at that screen with a ready account; implies --dev.
                               Without --data it keeps apart from the player's own save
@@ -45,6 +46,8 @@ public sealed record Options
 
     public Uri? Server { get; init; }
 
+    public string? StoreKey { get; init; }
+
     public bool Dev { get; init; }
 
     public string? Scene { get; init; }
@@ -73,6 +76,7 @@ public sealed record Options
                 "--size" => options with { Size = SizeOf(Value()) },
                 "--data" => options with { Data = Value() },
                 "--server" => options with { Server = AddressOf(Value()) },
+                "--store-key" => options with { StoreKey = Value() },
                 "--dev" => options with { Dev = true },
                 "--scene" => options with { Scene = Value(), Dev = true },
                 "--seconds" => options with { Seconds = NumberOf(Value()) },

@@ -55,7 +55,9 @@ void Run()
     var clock = options.Headless ? new SteppedClock(DateTimeOffset.UtcNow, TimeZoneInfo.Local) : TimeProvider.System;
     var data = Directory.CreateDirectory(Folders.Data(options)).FullName;
 
-    using var server = options.Server != null ? null : new BuiltInServer(new ServerOptions
+    // The folder of --scene holds nothing worth keeping, and several screens may be open side by side.
+    using var claim = options is { Scene: not null, Data: null } ? null : PlayerFiles.Claim(data);
+    var builtIn = new ServerOptions
     {
         DataFolder = data,
         GameDataFolder = Folders.GameData,
@@ -65,9 +67,16 @@ void Run()
         TimeProvider = clock,
         Log = line => Print(LogLevel.Info, $"server: {line}"),
         LogMistake = line => Print(LogLevel.Exception, $"server: {line}"),
-    });
+    };
+    using var server = options.Server != null ? null : new BuiltInServer(builtIn);
     using var session = new Session(options, new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = data, Clock = clock });
-    var game = new GameOptions { Server = options.Server ?? server!.Address, Dev = options.Dev, FirstScene = options.Scene };
+    var game = new GameOptions
+    {
+        Server = options.Server ?? server!.Address,
+        StoreKeyFile = options.StoreKey ?? (server != null ? builtIn : ServerOptions.Alone()).StoreKeyFile,
+        Dev = options.Dev,
+        FirstScene = options.Scene,
+    };
     if (VeskGame.Start(session.Host, game) is { } problem) throw new PlayException(problem);
 
     script?.Play(session);

@@ -10,6 +10,9 @@ public sealed record GameOptions
     /// <summary>Takes the place of <see cref="Server"/> for calls and content while the build is under store review.</summary>
     public Uri? ReviewServer { get; init; }
 
+    /// <summary>The server's file with the key under which the stand-in store signs. Without it nothing can be bought.</summary>
+    public string StoreKeyFile { get; init; } = "";
+
     /// <summary>Switches on the test screens and the log of message bodies.</summary>
     public bool Dev { get; init; }
 

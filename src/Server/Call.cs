@@ -8,9 +8,7 @@ internal sealed class Services(ServerOptions options, GameData data, Store store
     public Store Store => store;
     public Random Random { get; } = options.Seed is { } seed ? new(seed) : new();
     public Archives Archives { get; } = new(options.ArchiveFolder);
-
-    /// <summary>The stand-in store in the game signs its receipts with it.</summary>
-    public byte[] StoreKey { get; } = Convert.FromHexString(PrivateFiles.Key(options.DataFolder, "store.key"));
+    public byte[] StoreKey { get; } = Convert.FromHexString(PrivateFiles.Key(options.StoreKeyFile));
 }
 
 /// <summary>One request, with the one moment at which all of it happens.</summary>

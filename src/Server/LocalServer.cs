@@ -26,11 +26,11 @@ public sealed class LocalServer : IAsyncDisposable
     public Uri Address { get; }
 
     /// <exception cref="InvalidDataException">The game data have mistakes; the message lists all of them.</exception>
-    /// <exception cref="IOException">The port is taken.</exception>
+    /// <exception cref="IOException">The port is taken, or the accounts cannot be opened.</exception>
     public static async Task<LocalServer> StartAsync(ServerOptions options)
     {
         var data = Task.Run(() => GameData.Of(options.GameDataFolder));
-        var opening = Task.Run(() => new Store(PrivateFiles.Ensure(options.DataFolder, Store.FileName, "")));
+        var opening = Task.Run(() => new Store(PrivateFiles.Ensure(Path.Combine(options.DataFolder, Store.FileName), "")));
         var kestrel = CreateKestrel(options.Port);
         var store = await opening.ConfigureAwait(false);
         try

@@ -17,32 +17,16 @@ internal static class Program
             await stop;
             return 0;
         }
-        catch (Exception error) when (error is ArgumentException or IOException or InvalidDataException)
+        catch (Exception error) when (error is ArgumentException or IOException or InvalidDataException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine(error.Message);
             return 1;
         }
     }
 
-    /// <summary>The options of a server that runs from a checkout, with its accounts below <c>build</c>.</summary>
-    public static ServerOptions DefaultOptions()
-    {
-        var root = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!Directory.Exists(Path.Combine(root.FullName, "content", "server")))
-        {
-            root = root.Parent ?? throw new DirectoryNotFoundException($"No content/server above {AppContext.BaseDirectory}");
-        }
-        return new()
-        {
-            DataFolder = Path.Combine(root.FullName, "build", "server-data"),
-            GameDataFolder = Path.Combine(root.FullName, "content", "server"),
-            ArchiveFolder = Path.Combine(root.FullName, "build", "content", "packed"),
-        };
-    }
-
     private static ServerOptions Parse(string[] args)
     {
-        var options = DefaultOptions() with { Log = Console.WriteLine, AutoFirstDraw = true };
+        var options = ServerOptions.Alone() with { Log = Console.WriteLine, AutoFirstDraw = true };
         var words = new Queue<string>(args);
         while (words.TryDequeue(out var word))
         {

@@ -19,7 +19,7 @@ public sealed class TestGame : Driver, IDisposable
         Log.Written += Note;
         Clock = new SteppedClock(new DateTimeOffset(setup.Now, Japan.BaseUtcOffset), Japan);
         var folder = setup.Folder ?? (ownFolder = Directory.CreateTempSubdirectory("solumea-test-")).FullName;
-        server = LocalServer.StartAsync(setup.Server(new ServerOptions
+        var serverOptions = setup.Server(new ServerOptions
         {
             DataFolder = folder,
             GameDataFolder = Folders.GameData,
@@ -28,7 +28,8 @@ public sealed class TestGame : Driver, IDisposable
             AutoFirstDraw = setup.Scene != nameof(Blank),
             TimeProvider = Clock,
             Seed = 1,
-        })).GetAwaiter().GetResult();
+        });
+        server = LocalServer.StartAsync(serverOptions).GetAwaiter().GetResult();
         Host = new Host(setup.Host(new HostOptions
         {
             BuiltInFolder = Folders.BuiltIn,
@@ -40,6 +41,7 @@ public sealed class TestGame : Driver, IDisposable
         var options = new GameOptions
         {
             Server = server.Address,
+            StoreKeyFile = serverOptions.StoreKeyFile,
             Dev = true,
             FirstScene = setup.Scene,
             BootsOffline = setup.Scene == nameof(Blank),

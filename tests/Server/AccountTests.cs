@@ -82,12 +82,15 @@ internal sealed class AccountTests : ServerTest
         }
     }
 
-    [Test]
-    public async Task Neither_the_log_nor_the_file_gives_an_account_away()
+    [TestCase(false, "")]
+    [TestCase(true, """ {"birth_year_month":""}""")]
+    public async Task Neither_the_log_nor_the_file_gives_an_account_away(bool dev, string body)
     {
-        var client = await Sample();
+        await Restart(Options with { Dev = dev });
+        var client = await Newcomer();
+        await client.Do("/system/login", new { nsid = client.Token });
         await client.Do("/birthmonth/update", new { birth_year_month = "1990-03" });
-        Assert.That(Log, Has.Some.Matches(@"^/birthmonth/update #\d+ 200$"));
+        Assert.That(Log, Has.Some.Matches($@"^/birthmonth/update #\d+ 200{body}$"));
         Assert.That(Log, Has.None.Matches($"{client.Uuid}|{client.Token}|{client.Key}|1990"));
         Assert.That(Ledger.Dump(Options.DataFolder), Has.None.Matches($"{client.Uuid}|{client.Token}"));
         if (OperatingSystem.IsWindows()) return;

@@ -55,6 +55,40 @@ internal sealed class FrameTests : ServerTest
         Log.Clear();
     }
 
+    [TestCase("INSERT INTO notes VALUES ('b'); INSERT INTO nowhere VALUES (1)", "a c")]
+    [TestCase("INSERT INTO notes VALUES (zeroblob(9000000))", "")]
+    public async Task Of_calls_that_share_a_commit_exactly_those_are_saved_that_were_told_so(string failing, string saved)
+    {
+        using var store = new Store(Path.Combine(Options.DataFolder, "other.db"));
+        using Barrier gate = new(2);
+        var busy = store.TransactAsync(() =>
+        {
+            store.Run("CREATE TABLE notes (text); PRAGMA max_page_count = 200");   // the disk is full after 800 kB
+            gate.SignalAndWait();
+            return gate.SignalAndWait(Timeout.Infinite);
+        });
+        gate.SignalAndWait();
+        (string Name, string Sql)[] calls =
+            [("a", "INSERT INTO notes VALUES ('a')"), ("b", failing), ("c", "INSERT INTO notes VALUES ('c')")];
+        var ends = Array.ConvertAll(calls, call => store.TransactAsync(() => store.Insert(call.Sql)));
+        gate.SignalAndWait();
+
+        await Task.WhenAny(Task.WhenAll([busy, .. ends]));
+        var notes = await store.TransactAsync(() => store.All("SELECT text FROM notes", row => row.GetString(0)));
+        var told = calls.Where((_, index) => ends[index].IsCompletedSuccessfully).Select(call => call.Name);
+        Assert.That((string.Join(' ', notes), string.Join(' ', told)), Is.EqualTo((saved, saved)));
+    }
+
+    [Test]
+    public async Task A_damaged_file_of_accounts_stops_the_start_and_is_named_and_left_alone()
+    {
+        var options = Options with { DataFolder = Directory.CreateDirectory(Path.Combine(Options.DataFolder, "damaged")).FullName };
+        var file = Path.Combine(options.DataFolder, Store.FileName);
+        File.WriteAllText(file, "no database");
+        await Assert.ThatAsync(() => LocalServer.StartAsync(options), Throws.TypeOf<IOException>().With.Message.Contains(file));
+        Assert.That(File.ReadAllText(file), Is.EqualTo("no database"));
+    }
+
     [Test]
     public async Task Maintenance_refuses_every_call_and_keeps_the_pages_up()
     {

@@ -64,6 +64,19 @@ internal sealed class HomeTests : ServerTest
     }
 
     [Test]
+    public async Task A_clock_that_is_set_back_takes_no_ap_and_lengthens_no_wait()
+    {
+        var client = await Sample();
+        await client.Do("/pallet_shop/change", new { use_jewel = false });
+        Clock.Now -= TimeSpan.FromDays(365);
+        Assert.That((await PlayerOf(client)).GetCurrentAp(Clock.Now.ToUnixTimeSeconds()), Is.EqualTo(20));
+
+        Clock.Now += TimeSpan.FromHours(8);
+        var changed = await client.Call<ResponsePalletShopChange>("/pallet_shop/change", new { use_jewel = false });
+        Assert.That(changed.player.db_player.ap, Is.EqualTo(25));
+    }
+
+    [Test]
     public async Task Recovery_adds_to_the_present_ap_and_keeps_the_seconds_already_waited()
     {
         var client = await Newcomer();

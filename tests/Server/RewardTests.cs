@@ -75,6 +75,15 @@ internal sealed class RewardTests : ServerTest
     }
 
     [Test]
+    public async Task However_many_presents_have_piled_up_they_can_be_received_at_once()
+    {
+        var client = await Newcomer();
+        await Task.WhenAll(Enumerable.Range(0, 120).Select(_ => client.Do("/dbg/present", new { code = "cur_fp_1" })));
+        var present_ids = (await client.Call<ResponsePboxList>("/pbox/list")).presents.Select(present => present.db_present.id);
+        Assert.That((await client.Call<ResponsePboxReceive>("/pbox/receive", new { present_ids })).success, Has.Count.EqualTo(126));
+    }
+
+    [Test]
     public async Task Orders_pay_once_in_their_day_or_week_and_the_week_begins_on_monday()
     {
         var client = await Newcomer();

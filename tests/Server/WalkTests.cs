@@ -4,7 +4,7 @@ namespace Server.Tests;
 
 internal sealed class WalkTests
 {
-    private static readonly string Folder = Program.DefaultOptions().GameDataFolder;
+    private static readonly string Folder = ServerOptions.Alone().GameDataFolder;
     private static readonly GameData Data = GameData.Of(Folder);
 
     [Test]

@@ -67,18 +67,18 @@ internal sealed class WardrobeTests : ServerTest
         var bought = await client.Call<ResponsePalletShopBuy>("/pallet_shop/buy", buy);
         Assert.That(bought.player.db_player.credit, Is.EqualTo(100_000 - lineUp[1].master_content.price_credit));
         Assert.That(bought.pallet_shops.FindIndex(entry => entry.db_shop.bought == 1), Is.EqualTo(1));
-        Assert.That(await client.ErrorOf("/pallet_shop/buy", buy), Is.EqualTo("9999"));
+        Assert.That(await client.ErrorOf("/pallet_shop/buy", buy), Is.EqualTo("6003"));
 
         Task<Reply> Change(bool use_jewel) => client.Call("/pallet_shop/change", new { use_jewel });
         var changed = (await Change(use_jewel: false)).As<ResponsePalletShopChange>();
         Assert.That(changed.player.db_player.GetPalletShopLastTime(), Is.EqualTo(new DateTime(2026, 4, 6, 20, 0, 0)));
-        Assert.That((await Change(use_jewel: false)).Error, Is.EqualTo("9999"));
+        Assert.That((await Change(use_jewel: false)).Error, Is.EqualTo("6003"));
         for (var left = 9; left >= 0; left--)
         {
             var player = (await Change(use_jewel: true)).As<ResponsePalletShopChange>().player;
             Assert.That((player.db_player.pallet_shop_change_count, player.wallet.hasCoins), Is.EqualTo((left, 500 + 50 * left)));
         }
-        Assert.That((await Change(use_jewel: true)).Error, Is.EqualTo("9999"));
+        Assert.That((await Change(use_jewel: true)).Error, Is.EqualTo("6003"));
         Clock.Now += TimeSpan.FromDays(1);
         Assert.That(new[] { (await Change(use_jewel: true)).Error, (await Change(use_jewel: false)).Error }, Has.All.Empty);
     }

@@ -191,6 +191,7 @@ internal sealed class WireTests : ServerTest
     [TestCase("/costume/sell_kit", """{"items":[{"item_id":18,"amount":2147483647}]}""", "8005")]
     [TestCase("/costume/delete", """{"costume_ids":[15,5]}""", "13003")]
     [TestCase("/costume/pallet_trade", """{"item_ids":[11,11,11,11,1]}""", "8003")]
+    [TestCase("/pallet_shop/buy", """{"content_id":99}""", "6001")]
     public async Task A_request_that_breaks_a_rule_gets_its_code_and_changes_nothing(string path, string request, string error)
     {
         var client = await Sample();

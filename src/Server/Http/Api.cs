@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using Microsoft.AspNetCore.Http;
 using VeskNetwork.Api.Request;
 
 namespace Server;
@@ -8,82 +6,76 @@ namespace Server;
 internal sealed class Api(Services services)
 {
     private const int SecondsToRemember = 600;
-    private const int MaxRequestIdLength = 20;
 
-    public async Task<Answer> CallAsync(string path, IHeaderDictionary headers, byte[] body)
+    public async Task<Answer> CallAsync(Request request)
     {
-        if (Routes.Find(path, services.Options.Dev) is not { } route) return Answer.NotFound;
+        if (Routes.Find(request.Path, services.Options.Dev) is not { } route) return Answer.NotFound;
 
-        var token = headers["x-authtoken"].ToString();
-        var id = headers["x-requestid"].ToString();
-        if (id.Length > MaxRequestIdLength || !id.All(char.IsAsciiDigit)) id = "?";
-        return await AnswerAsync($"{path} #{id}", async () =>
+        return await AnswerAsync(request, async () =>
         {
             Refusal.Unless(!services.Options.Maintenance, Error.Maintenance);
-            var (reply, key) = await services.Store.TransactAsync(() => Run(route, new Call(services, path), token, id, body));
+            var (reply, key) = await services.Store.TransactAsync(() => Run(route, new Call(services, request.Path), request));
             return new Answer(Envelope.Seal(reply.Value, key));
         });
     }
 
-    public Task<Answer> OpenSessionAsync(byte[] body) => AnswerAsync("/native/session", async () =>
+    public Task<Answer> OpenSessionAsync(Request request) => AnswerAsync(request, async () =>
     {
-        var request = Json.ReadRequest<RequestDravik>(body);
-        return Answer.PlainJson(await services.Store.TransactAsync(() => Accounts.OpenSession(new Call(services, ""), request)));
+        var wish = Json.ReadRequest<RequestDravik>(request.Body);
+        return Answer.PlainJson(await services.Store.TransactAsync(() => Accounts.OpenSession(new Call(services, request.Path), wish)));
     });
 
-    private static (Lazy<byte[]> Reply, string? Key) Run(Route route, Call call, string token, string id, byte[] body)
+    private static (Lazy<byte[]> Reply, string? Key) Run(Route route, Call call, Request request)
     {
         // A returning player sends an old token to the paths without a key, so they never look at it.
-        if (route is OpenRoute open) return (Pack(open.Handle(call, Open(body, key: null))), null);
+        if (route is OpenRoute open) return (Pack(open.Handle(call, request.Open(key: null))), null);
 
-        var (nuid, key) = Accounts.SessionOf(call.Store, token) ?? throw new Refusal(Error.Session);
-        var json = Open(body, key);
-        var fingerprint = $"{call.Path} {id} {Convert.ToHexString(SHA256.HashData(body))}";
-        if (Recall(call, nuid, fingerprint) is { } earlier) return (new(earlier), key);
+        var (nuid, key) = Accounts.SessionOf(call.Store, request.Token) ?? throw new Refusal(Error.Session);
+        var json = request.Open(key);
+        if (Recall(call, nuid, request) is { } earlier) return (new(earlier), key);
 
         var player = new Player(call, nuid);
         var reply = Pack(((PlayerRoute)route).Handle(player, json));
         player.Save();
         // A call that changed nothing may run twice, and so costs no write.
-        if (call.Store.HasChanges) Remember(call, nuid, fingerprint, reply.Value);
+        if (call.Store.HasChanges) Remember(call, nuid, request, reply.Value);
         return (reply, key);
     }
 
-    private static byte[] Open(byte[] body, string? key) => Envelope.Open(body, key) ?? throw new Refusal(Error.Session);
+    // Lazy, so that it keeps no other call waiting unless the answer must be remembered inside the transaction.
+    private static Lazy<byte[]> Pack(object reply) => new(() => Envelope.Zip(reply));
 
-    // Lazy, so that it happens outside the transaction unless the answer must be remembered inside it.
-    private static Lazy<byte[]> Pack(object reply) => new(() => Envelope.Zip(reply as byte[] ?? Json.Write(reply)));
-
-    private static byte[]? Recall(Call call, int nuid, string fingerprint) => call.Store.First(
+    private static byte[]? Recall(Call call, int nuid, Request request) => call.Store.First(
         "SELECT reply FROM answers WHERE nuid = $1 AND request = $2 AND expires_at > $3",
-        row => (byte[])row[0], nuid, fingerprint, call.Now);
+        row => (byte[])row[0], nuid, request.Fingerprint, call.Now);
 
-    private static void Remember(Call call, int nuid, string fingerprint, byte[] reply)
+    private static void Remember(Call call, int nuid, Request request, byte[] reply)
     {
         call.Store.Run("DELETE FROM answers WHERE expires_at <= $1", call.Now);
-        call.Store.Run("INSERT INTO answers VALUES ($1, $2, $3, $4)", nuid, fingerprint, call.Now + SecondsToRemember, reply);
-    }
-
-    private async Task<Answer> AnswerAsync(string request, Func<Task<Answer>> work)
-    {
-        try
-        {
-            var answer = await work();
-            services.Options.Log($"{request} 200");
-            return answer;
-        }
-        catch (Refusal refusal)
-        {
-            services.Options.Log($"{request} 400 {refusal.Message}");
-            return Failure(refusal.Error, status: 400);
-        }
-        catch (Exception mistake)
-        {
-            services.Options.LogMistake($"{request} 500 {mistake}");
-            return Failure(Error.Invalid, status: 500);
-        }
+        call.Store.Run("INSERT INTO answers VALUES ($1, $2, $3, $4)", nuid, request.Fingerprint, call.Now + SecondsToRemember, reply);
     }
 
     private static Answer Failure(Error error, int status) =>
         Answer.PlainJson(new RespnoseError { error = error.ToString("D"), msg = error.ToString() }, status);
+
+    private async Task<Answer> AnswerAsync(Request request, Func<Task<Answer>> work)
+    {
+        var options = services.Options;
+        try
+        {
+            var answer = await work();
+            options.Log(request.LogLine("200", withBody: options.Dev));
+            return answer;
+        }
+        catch (Refusal refusal)
+        {
+            options.Log(request.LogLine($"400 {refusal.Message}", withBody: options.Dev));
+            return Failure(refusal.Error, status: 400);
+        }
+        catch (Exception mistake)
+        {
+            options.LogMistake($"{request.LogLine("500", withBody: options.Dev)} {mistake}");
+            return Failure(Error.Invalid, status: 500);
+        }
+    }
 }

@@ -15,10 +15,15 @@ internal static class Envelope
     private const int TagSize = 16;
     private const int HeadSize = 1 + NonceSize;
 
-    public static byte[] Zip(byte[] json)
+    /// <param name="reply">A record, or the bytes of a finished text.</param>
+    public static byte[] Zip(object reply)
     {
         using var zipped = new MemoryStream();
-        using (var gzip = new GZipStream(zipped, CompressionLevel.Fastest)) gzip.Write(json);
+        using (var gzip = new GZipStream(zipped, CompressionLevel.Fastest))
+        {
+            if (reply is byte[] text) gzip.Write(text);
+            else Json.Write(reply, gzip);
+        }
         return zipped.ToArray();
     }
 

@@ -20,6 +20,8 @@ internal static class Json
 
     public static byte[] Write(object record) => JsonSerializer.SerializeToUtf8Bytes(record, record.GetType(), Options);
 
+    public static void Write(object record, Stream target) => JsonSerializer.Serialize(target, record, record.GetType(), Options);
+
     public static T Read<T>(ReadOnlySpan<byte> json) => JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException("null");
 
     public static T ReadRequest<T>(byte[] json)

@@ -41,8 +41,10 @@ internal sealed class Router(Services services) : IHttpApplication<HttpContext>
     {
         ("POST", ["", "api", "dbg", "sarlo"]) when services.Options.Dev => new Answer(await BodyOf(request)),
         ("GET", ["", "api", "dbg", "sarlo"]) when services.Options.Dev => Development.CipherSample(services.Options),
-        ("POST", ["", "api", .. var path]) => await api.CallAsync("/" + string.Join('/', path), request.Headers, await BodyOf(request)),
-        ("POST", ["", "platform", "native", "session"]) => await api.OpenSessionAsync(await BodyOf(request)),
+        ("POST", ["", "api", .. var path]) =>
+            await api.CallAsync(new("/" + string.Join('/', path), request.Headers, await BodyOf(request))),
+        ("POST", ["", "platform", "native", "session"]) =>
+            await api.OpenSessionAsync(new("/native/session", request.Headers, await BodyOf(request))),
         ("GET", ["", "platform", "api", "information"]) => pages.Read("information.html"),
         ("GET" or "POST", ["", "platform", "ntv", _, "reg" or "update", "top"]) => pages.Read("transfer.html"),
         ("GET", ["", "content", _, "cdn", "AssetBundles", .., var name]) => await services.Archives.ReadAsync(name),

@@ -108,6 +108,7 @@ internal static class Routes
     private static PlayerRoute Play<TRequest>(Func<Player, TRequest, ResponseBase> rule) => new((player, json) =>
     {
         Refusal.Unless(player.Exists, Error.NoPlayer);
+        player.FollowClock();
         return rule(player, Json.ReadRequest<TRequest>(json));
     });
 }

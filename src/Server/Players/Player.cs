@@ -54,6 +54,13 @@ internal sealed class Player(Call call, int nuid)
         Row = player.Add(new());
     }
 
+    /// <summary>The clock is the player's own. When it is set back, the waits start anew instead of growing by as much.</summary>
+    public void FollowClock()
+    {
+        Row.ap_full_at = Math.Min(Row.ap_full_at, Ap.LatestFull);
+        Row.dye_free_at = Math.Min(Row.dye_free_at, Server.DyeShop.NextFreeChange(this));
+    }
+
     public void Save()
     {
         account.Save();

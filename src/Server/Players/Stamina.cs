@@ -11,6 +11,9 @@ internal readonly struct Stamina(Player player)
 
     public int Current => player.Row.ap > Max ? player.Row.ap : Max - (int)((SecondsToFull + SecondsPerPoint - 1) / SecondsPerPoint);
 
+    /// <summary>The second at which AP would be full if the wait since its last change began now.</summary>
+    public long LatestFull => player.Now + Math.Max(0, Max - player.Row.ap) * SecondsPerPoint;
+
     private long SecondsToFull => Math.Max(0, player.Row.ap_full_at - player.Now);
 
     public static ResponseApRecovery Recover(Player player, RequestApRecovery request)

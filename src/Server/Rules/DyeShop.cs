@@ -17,7 +17,8 @@ internal static class DyeShop
 
     public static ResponsePalletShopBuy Buy(Player player, RequestPalletShopBuy request)
     {
-        var entry = player.DyeShop.Find(row => row.content_id == request.content_id && row.bought == 0) ?? throw new Refusal(Error.Invalid);
+        var entry = player.DyeShop.Find(row => row.content_id == request.content_id) ?? throw new Refusal(Error.TradeClosed);
+        Refusal.Unless(entry.bought == 0, Error.TradeSoldOut);
         var (offer, goods) = player.Data.DyeOffers[entry.content_id];
         player.Purse.PayCoins(offer.price_credit);
         player.Purse.PayJewels((int)offer.price_jewel);
@@ -26,23 +27,27 @@ internal static class DyeShop
         return new() { player = player.Pack(), materials = player.MaterialPacks(), pallet_shops = LineUp(player) };
     }
 
+    /// <summary>The screen offers a paid change even when none is left. The trading post's words for that are the nearest.</summary>
     public static ResponsePalletShopChange Change(Player player, RequestPalletShopChange request)
     {
         var (row, rules) = (player.Row, player.Balance.DyeShop);
         if (request.use_jewel)
         {
-            Refusal.Unless(PaidChangesLeft(player) > 0);
+            Refusal.Unless(PaidChangesLeft(player) > 0, Error.TradeSoldOut);
             player.Purse.PayJewels(rules.ChangePrice);
             (row.dye_changes, row.dye_day) = (PaidChangesToday(player) + 1, player.Call.Day);
         }
         else
         {
-            Refusal.Unless(player.Now >= row.dye_free_at);
-            row.dye_free_at = player.Now + rules.FreeChangeHours * SecondsPerHour;
+            Refusal.Unless(player.Now >= row.dye_free_at, Error.TradeSoldOut);
+            row.dye_free_at = NextFreeChange(player);
         }
         Restock(player);
         return new() { player = player.Pack(), pallet_shops = LineUp(player) };
     }
+
+    /// <summary>For a free change that is made now.</summary>
+    public static long NextFreeChange(Player player) => player.Now + player.Balance.DyeShop.FreeChangeHours * SecondsPerHour;
 
     public static int PaidChangesLeft(Player player) => player.Balance.DyeShop.ChangesPerDay - PaidChangesToday(player);
 

@@ -22,7 +22,8 @@ internal static class FirstRun
         var start = player.Balance.NewPlayer;
         player.StartOver();
         player.Row.nickname = string.Concat(player.Account.name.Trim().Take(Names.NicknameLength));
-        (player.Row.wardrobe, player.Row.ap_full_at, player.Row.dye_free_at) = (start.Wardrobe, player.Now, player.Now);
+        (player.Row.wardrobe, player.Row.dye_free_at) = (start.Wardrobe, player.Now);
+        (player.Row.ap, player.Row.ap_full_at) = (player.Ap.Max, player.Now);
         player.Purse.AddCoins(start.Coins);
         player.Purse.AddJewels(start.Jewels);
         player.Purse.AddFollowPoints(start.FollowPoints);

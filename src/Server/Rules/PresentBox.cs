@@ -21,7 +21,8 @@ internal static class PresentBox
     /// <summary>Ids that are not waiting are skipped; a present that does not fit stays.</summary>
     public static ResponsePboxReceive Receive(Player player, RequestPboxReceive request)
     {
-        var ids = Refusal.Distinct(request.present_ids);
+        // Longer than other lists may be: one button names all that has piled up.
+        var ids = request.present_ids.ToHashSet();
         var delivery = new Delivery(player);
         foreach (var row in Waiting(player).Where(row => ids.Contains(row.id)))
         {

@@ -7,16 +7,14 @@ namespace Server;
 internal static class PrivateFiles
 {
     /// <summary>32 random bytes in hexadecimal, made at first use.</summary>
-    public static string Key(string folder, string name) =>
-        File.ReadAllText(Ensure(folder, name, RandomNumberGenerator.GetHexString(64, lowercase: true))).Trim();
+    public static string Key(string path) => File.ReadAllText(Ensure(path, RandomNumberGenerator.GetHexString(64, lowercase: true))).Trim();
 
     /// <summary>The file's path. A missing one is written beside and moved in, so that a crash leaves no half of it.</summary>
-    public static string Ensure(string folder, string name, string firstText)
+    public static string Ensure(string path, string firstText)
     {
-        var path = Path.Combine(folder, name);
         if (File.Exists(path)) return path;
 
-        Directory.CreateDirectory(folder);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using (var file = new FileStream(path + ".new", options))

@@ -99,7 +99,8 @@ internal sealed class Rows<T>(Store store, string table, int nuid, string owner 
             var (row, values) = (new T(), new object[fields.Length]);
             for (var i = 0; i < fields.Length; i++)
             {
-                values[i] = fields[i].FieldType == typeof(int) ? reader.GetInt32(i) : reader.GetValue(i);
+                // Nearly all cells are numbers, and the reader would make three native calls for each.
+                values[i] = fields[i].FieldType == typeof(int) ? SQLitePCL.raw.sqlite3_column_int(reader.Handle, i) : reader.GetValue(i);
                 fields[i].SetValue(row, values[i]);
             }
             return (row, values);

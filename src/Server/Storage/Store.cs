@@ -1,54 +1,49 @@
+using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 
 namespace Server;
 
-/// <summary>The SQLite file. Statements name their values <c>$1</c>, <c>$2</c>… and are prepared once.</summary>
+/// <summary>The SQLite file and the one thread that works on it. Statements name their values <c>$1</c>, <c>$2</c>…</summary>
 internal sealed class Store : IDisposable
 {
     public const string FileName = "server.db";
 
+    private const int MaxTurnsPerCommit = 32;
+
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> prepared = [];
-    private readonly SemaphoreSlim turn = new(1);
+    private readonly BlockingCollection<Turn> waiting = [];
+    private readonly Thread thread;
 
+    /// <exception cref="IOException">The file is damaged, or cannot be written.</exception>
     public Store(string path)
     {
         connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
-        connection.Open();
-        // FULL: an answer that has left the server survives a power cut.
-        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON");
-        var done = First("PRAGMA user_version", row => row.GetInt32(0));
-        for (var step = done; step < Schema.Steps.Length; step++)
-        {
-            Run($"BEGIN; {Schema.Steps[step]} PRAGMA user_version = {step + 1}; COMMIT");
-        }
-    }
-
-    /// <summary>Whether the running transaction has written a row.</summary>
-    public bool HasChanges { get; private set; }
-
-    /// <summary>Runs the work alone and as a whole: an exception undoes all of it.</summary>
-    public async Task<T> TransactAsync<T>(Func<T> work)
-    {
-        await turn.WaitAsync();
         try
         {
-            Run("BEGIN IMMEDIATE");
-            HasChanges = false;
-            var result = work();
-            Run("COMMIT");
-            return result;
+            Open();
         }
-        // A full disk rolls back by itself.
-        catch when (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+        catch (SqliteException error)
         {
-            Run("ROLLBACK");
-            throw;
+            connection.Dispose();
+            throw new IOException($"The accounts in {path} cannot be opened: {error.Message}");
         }
-        finally
-        {
-            turn.Release();
-        }
+        thread = new(Serve) { Name = "Store", IsBackground = true };
+        thread.Start();
+    }
+
+    /// <summary>Whether the running work has written a row.</summary>
+    public bool HasChanges { get; private set; }
+
+    // A full disk may end the transaction by itself.
+    private bool IsInTransaction => SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0;
+
+    /// <summary>Runs the work alone and as a whole: an exception undoes all of it. Ends when its changes are on the disk.</summary>
+    public async Task<T> TransactAsync<T>(Func<T> work)
+    {
+        var turn = new Turn(() => work());
+        waiting.Add(turn);
+        return (T)(await turn.End.Task)!;
     }
 
     public void Run(string sql, params ReadOnlySpan<object> values) => HasChanges |= Command(sql, values).ExecuteNonQuery() > 0;
@@ -76,9 +71,71 @@ internal sealed class Store : IDisposable
 
     public void Dispose()
     {
-        turn.Wait();
+        waiting.CompleteAdding();
+        thread.Join();
         connection.Dispose();
-        turn.Release();
+    }
+
+    private void Open()
+    {
+        connection.Open();
+        // FULL: an answer that has left the server survives a power cut.
+        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA temp_store = MEMORY");
+        Run("BEGIN IMMEDIATE");
+        for (var step = Number("PRAGMA user_version"); step < Schema.Steps.Length; step++)
+        {
+            Run($"{Schema.Steps[step]} PRAGMA user_version = {step + 1}");
+        }
+        Run("COMMIT");
+    }
+
+    // Waiting for the disk takes longer than any rule, so the turns that are waiting anyway share one commit.
+    private void Serve()
+    {
+        foreach (var first in waiting.GetConsumingEnumerable())
+        {
+            List<Turn> turns = [first];
+            while (turns.Count < MaxTurnsPerCommit && waiting.TryTake(out var next)) turns.Add(next);
+            try
+            {
+                Commit(turns);
+                foreach (var turn in turns) turn.Finish();
+            }
+            catch (Exception error)
+            {
+                foreach (var turn in turns) turn.End.SetException(error);
+            }
+        }
+    }
+
+    private void Commit(List<Turn> turns)
+    {
+        try
+        {
+            Run("BEGIN IMMEDIATE");
+            foreach (var turn in turns) Take(turn);
+            Run("COMMIT");
+        }
+        finally
+        {
+            if (IsInTransaction) Run("ROLLBACK");
+        }
+    }
+
+    private void Take(Turn turn)
+    {
+        Run("SAVEPOINT turn");
+        HasChanges = false;
+        try
+        {
+            turn.Result = turn.Work();
+        }
+        catch (Exception error) when (IsInTransaction)
+        {
+            Run("ROLLBACK TO turn");
+            turn.Error = error;
+        }
+        Run("RELEASE turn");
     }
 
     private SqliteCommand Command(string sql, ReadOnlySpan<object> values)
@@ -90,5 +147,19 @@ internal sealed class Store : IDisposable
         }
         for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
         return command;
+    }
+
+    /// <summary>One caller's work. Even its failure is held back until the commit, since it may rest on an earlier turn.</summary>
+    private sealed record Turn(Func<object?> Work)
+    {
+        public TaskCompletionSource<object?> End { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        public object? Result { get; set; }
+        public Exception? Error { get; set; }
+
+        public void Finish()
+        {
+            if (Error == null) End.SetResult(Result);
+            else End.SetException(Error);
+        }
     }
 }

@@ -104,6 +104,7 @@ public abstract class NetworkTest
             Scene = nameof(ErrorScreen),
             Screens = [typeof(ErrorScreen)],
             Folder = folder.FullName,
+            Server = options => options with { DataFolder = Path.Combine(folder.FullName, "a server of its own") },
             Host = options => options with { Transport = Wire },
         });
         Wire.Sent.Clear();

@@ -22,7 +22,7 @@ internal abstract class ServerTest
     private readonly string folder = Directory.CreateTempSubdirectory("server-").FullName;
     private LocalServer server = null!;
 
-    protected static GameData Data => GameData.Of(Program.DefaultOptions().GameDataFolder);
+    protected static GameData Data => GameData.Of(ServerOptions.Alone().GameDataFolder);
 
     protected SteppedClock Clock { get; } = new();
     protected ConcurrentQueue<string> Log { get; } = [];
@@ -32,7 +32,7 @@ internal abstract class ServerTest
     [SetUp]
     public async Task StartServer()
     {
-        Options = Program.DefaultOptions() with
+        Options = ServerOptions.Alone() with
         {
             DataFolder = Path.Combine(folder, "data"),
             ArchiveFolder = Path.Combine(folder, "packed"),

@@ -44,6 +44,6 @@ internal static class Tactics
         var orders = (await client.Call<ResponseOrderList>("/order/list")).orders;
         await client.Do("/order/receive", new { order_ids = orders.Select(order => order.master_order.id) });
         var presents = (await client.Call<ResponsePboxList>("/pbox/list")).presents.Where(present => present.received_at_ut == 0);
-        await client.Do("/pbox/receive", new { present_ids = presents.Select(present => present.db_present.id).Take(100) });
+        await client.Do("/pbox/receive", new { present_ids = presents.Select(present => present.db_present.id) });
     }
 }

@@ -6,9 +6,6 @@ namespace VeskNetwork.Store;
 /// <summary>Plays the app store, without real money: it asks, signs a receipt, and remembers a purchase until it is confirmed.</summary>
 public sealed class StandInStore : Immortal<StandInStore>
 {
-    /// <summary>The local server makes this file in the data folder and checks receipts against it.</summary>
-    private const string KeyFile = "store.key";
-
     private const string UnfinishedFile = "store.json";
 
     private IStoreListener? listener;
@@ -28,7 +25,7 @@ public sealed class StandInStore : Immortal<StandInStore>
     public void Initialize(IStoreListener newListener, IEnumerable<StoreProduct> products)
     {
         (listener, Products) = (newListener, [.. products]);
-        var keyPath = Host.Current.Files.PathOf(KeyFile);
+        var keyPath = VeskGame.Options.StoreKeyFile;
         Host.Current.Workers.Run(() => Convert.FromHexString(File.ReadAllText(keyPath).Trim())).Then(read =>
         {
             if (listener != newListener) return;
