@@ -10,29 +10,44 @@ internal sealed class BackgroundRecipe : IRecipe
     private const string Folder = "content/backgrounds";
     private const string HoursFile = Folder + "/times.json";
 
+    /// <summary>An SVG blurs in linear light unless told otherwise, and the way there and back costs more than the blur.</summary>
+    private const string QuickBlurs = "filter{color-interpolation-filters:sRGB}";
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     public IEnumerable<Job> Jobs(Sources sources)
     {
         var painter = new Painter(sources);
-        var daylight = new Lazy<Daylight>(() => JsonSerializer.Deserialize<Daylight>(sources.Text(HoursFile), JsonSerializerOptions.Web)!);
-        foreach (var same in sources.Table(Folder + "/backgrounds.tsv").GroupBy(row => (Scene: row["scene"], Time: row["time"])))
+        foreach (var rows in sources.Table(Folder + "/backgrounds.tsv").GroupBy(row => row["scene"]))
         {
-            var (path, time) = ($"{Folder}/{same.Key.Scene}.svg", same.Key.Time);
-            var names = same.Select(row => $"bg2d_{int.Parse(row["number"]):000}").ToList();
-            yield return new Job(names[0], [path, HoursFile, "tools/Pictures/BackgroundRecipe.cs", .. Painter.Inputs], output =>
+            var path = $"{Folder}/{rows.Key}.svg";
+            var namesByHour = rows.ToLookup(row => row["time"], row => $"bg2d_{int.Parse(row["number"]):000}");
+            string[] inputs = [path, HoursFile, "tools/Pictures/BackgroundRecipe.cs", .. Painter.Inputs];
+            yield return new Job(path, inputs, output => Pack(path, namesByHour, sources, painter, output))
             {
-                var hour = daylight.Value.Times.GetValueOrDefault(time) ?? throw new InvalidDataException($"{HoursFile} has no hour {time}");
-                using var image = Paint(painter, path, sources.Text(path), hour, daylight.Value.Lamps);
-                foreach (var name in names) output.Packed(painter.ToFile(name, image, new PictureInfo(Scale: 1), opaque: true));
-            })
-            { Settings = $"{time} {string.Join(' ', names)} {painter.Settings}" };
+                Settings = painter.Settings + string.Join(' ', rows.SelectMany(row => row.Values)),
+            };
         }
     }
 
-    private static SKImage Paint(Painter painter, string path, string svg, Hour hour, string lampsCss)
+    private static void Pack(string path, ILookup<string, string> namesByHour, Sources sources, Painter painter, Output output)
     {
-        using var plain = painter.Draw(path, svg, scale: 1, hour.Css);
+        var daylight = JsonSerializer.Deserialize<Daylight>(sources.Text(HoursFile), JsonSerializerOptions.Web)!;
+        var svg = sources.Text(path);
+
+        // The scene once more, black but for what shines. That is the same at every hour.
+        using var lamps = painter.Draw(path, svg, scale: 0.5f, QuickBlurs + daylight.Lamps);
+        foreach (var names in namesByHour)
+        {
+            var hour = daylight.Times.GetValueOrDefault(names.Key) ?? throw new InvalidDataException($"{HoursFile} has no hour {names.Key}");
+            using var plain = painter.Draw(path, svg, scale: 1, QuickBlurs + hour.Css);
+            using var image = Light(plain, lamps, hour, mirrored: svg.Contains("data-sun=\"right\""));
+            foreach (var name in names) output.Packed(painter.ToFile(name, image, new PictureInfo(Scale: 1), opaque: true));
+        }
+    }
+
+    private static SKImage Light(SKImage plain, SKImage lamps, Hour hour, bool mirrored)
+    {
         using var surface = SKSurface.Create(plain.Info);
         var (canvas, all) = (surface.Canvas, SKRect.Create(plain.Width, plain.Height));
 
@@ -40,13 +55,11 @@ internal sealed class BackgroundRecipe : IRecipe
         canvas.DrawImage(plain, all, Smooth, colours);
         if (hour.Light is [var red, var green, var blue])
         {
-            // The scene once more, black but for what shines.
-            using var lamps = painter.Draw(path, svg, scale: 0.5f, hour.Css + lampsCss);
             AddLampLight(canvas, all, plain, lamps, new Vector3(red, green, blue));
             AddGlow(canvas, all, lamps, hour);
         }
 
-        foreach (var fade in hour.Fades ?? []) AddFade(canvas, all, fade, mirrored: svg.Contains("data-sun=\"right\""));
+        foreach (var fade in hour.Fades ?? []) AddFade(canvas, all, fade, mirrored);
         return surface.Snapshot();
     }
 
@@ -66,9 +79,14 @@ internal sealed class BackgroundRecipe : IRecipe
     {
         using var warm = SKColorFilter.CreateColorMatrix([2, 0, 0, 0, -1, 1.6f, 0, 0, 0, -0.8f, 1.1f, 0, 0, 0, -0.55f, 0, 0, 0, 1, 0]);
         using var bright = SKImageFilter.CreateColorFilter(warm);
-        using var blurred = SKImageFilter.CreateBlur(hour.GlowSize, hour.GlowSize, bright);
-        using var glow = new SKPaint { BlendMode = SKBlendMode.Screen, ColorF = new SKColorF(1, 1, 1, hour.Glow), ImageFilter = blurred };
-        canvas.DrawImage(lamps, all, Smooth, glow);
+        var size = hour.GlowSize * lamps.Width / all.Width;
+        using var blur = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(size, size, bright) };
+        using var small = SKSurface.Create(lamps.Info);
+        small.Canvas.DrawImage(lamps, 0, 0, Smooth, blur);
+
+        using var blurred = small.Snapshot();
+        using var glow = new SKPaint { BlendMode = SKBlendMode.Screen, ColorF = new SKColorF(1, 1, 1, hour.Glow) };
+        canvas.DrawImage(blurred, all, Smooth, glow);
     }
 
     private static void AddFade(SKCanvas canvas, SKRect all, Fade fade, bool mirrored)

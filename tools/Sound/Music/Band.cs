@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using static ContentBuilder.Sound.Tones;
 
 namespace ContentBuilder.Sound;
@@ -83,8 +84,16 @@ internal static class Band
     private static void Place(float[] ear, ReadOnlySpan<float> sound, int at, float volume, bool wraps)
     {
         var fitting = Math.Clamp(ear.Length - at, 0, sound.Length);
-        for (var i = 0; i < fitting; i++) ear[at + i] += volume * sound[i];
+        if (fitting > 0) Add(ear.AsSpan(at, fitting), sound[..fitting], volume);
         if (wraps && fitting < sound.Length) Place(ear, sound[fitting..], Math.Max(0, at - ear.Length), volume, wraps);
+    }
+
+    private static void Add(Span<float> into, ReadOnlySpan<float> sound, float volume)
+    {
+        var sums = MemoryMarshal.Cast<float, Vector4>(into);
+        var added = MemoryMarshal.Cast<float, Vector4>(sound);
+        for (var i = 0; i < sums.Length; i++) sums[i] += volume * added[i];
+        for (var i = 4 * sums.Length; i < into.Length; i++) into[i] += volume * sound[i];
     }
 
     /// <summary>Adds a copy whose delay sways slowly. A whole number of sways fits into the piece, so a loop stays closed.</summary>

@@ -11,6 +11,8 @@ internal sealed record HeldTone(double[] Partials, double Attack, double Release
     /// <summary>Swell, colour and vibrato move slowly: they are worked out once for so many samples.</summary>
     private const int ControlStep = 8;
 
+    private static readonly double[] Sine = [.. Enumerable.Range(0, TableSize).Select(i => Math.Sin(Math.Tau * i / TableSize))];
+
     private static readonly Player[] Alone = [new(Share: 0.3, Detune: 1, VibratoRate: 5.1)];
 
     // The first leads; if all were equal, they would cancel each other out now and then.
@@ -46,7 +48,7 @@ internal sealed record HeldTone(double[] Partials, double Attack, double Release
             {
                 phase += speed * (1 + 0.0028 * vibrato);
                 if (phase >= TableSize) phase -= TableSize;
-                air += 0.25 * (random.NextDouble() * 2 - 1 - air);
+                if (Breath > 0) air += 0.25 * (random.NextDouble() * 2 - 1 - air);
                 sample += (float)(swell * player.Share * (double.Lerp(Look(dark, phase), Look(bright, phase), colour) + Breath * 6 * air));
             }
         }
@@ -59,7 +61,7 @@ internal sealed record HeldTone(double[] Partials, double Attack, double Release
         for (var n = 1; n <= Partials.Length && n * frequency <= 7000; n++)
         {
             var level = Partials[n - 1] * Math.Pow(keep, n - 1);
-            for (var i = 0; i < period.Length; i++) period[i] += level * Math.Sin(Math.Tau * n * i / TableSize);
+            for (var i = 0; i < period.Length; i++) period[i] += level * Sine[n * i % TableSize];
         }
 
         return period;

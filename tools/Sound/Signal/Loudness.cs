@@ -36,8 +36,17 @@ internal static class Loudness
     {
         var count = (wave.Length + Block - 1) / Block;
         var allowed = Enumerable.Range(0, count).Select(block => Math.Min(1, Ceiling / PeakOf(wave, block))).ToArray();
+        if (allowed.All(gain => gain == 1)) return wave;
+
         var gains = Around(Around(allowed, reach: 4, Enumerable.Min), reach: 3, Enumerable.Average);
-        return wave.Map(channel => [.. channel.Select((sample, i) => (float)(sample * GainAt((double)i / Block - 0.5)))]);
+        return wave.Map(TurnDown);
+
+        float[] TurnDown(float[] channel)
+        {
+            var result = new float[channel.Length];
+            for (var i = 0; i < result.Length; i++) result[i] = (float)(channel[i] * GainAt((double)i / Block - 0.5));
+            return result;
+        }
 
         int Place(int block) => wave.LoopStart == 0 ? (block + count) % count : Math.Clamp(block, 0, count - 1);
 

@@ -1,3 +1,6 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+
 namespace ContentBuilder.Sound;
 
 /// <summary>Brings a sound to a lower rate, through a windowed sinc filter that leaves out what the rate can't hold.</summary>
@@ -9,12 +12,15 @@ internal static class Resampler
     /// <summary>Places between two samples for which the filter is worked out.</summary>
     private const int Places = 1024;
 
+    private static readonly ConcurrentDictionary<double, float[][]> FiltersByCut = new();
+
     /// <summary>A loop is read round its seam, so that it stays closed.</summary>
     public static Wave Resample(this Wave wave, int rate)
     {
         var length = (int)Math.Round((double)wave.Length * rate / wave.Rate);
         var step = (double)wave.Length / length;
-        var filters = Enumerable.Range(0, Places + 1).Select(place => Filter((double)place / Places, Math.Min(1, 0.96 / step))).ToArray();
+        var filters = FiltersByCut.GetOrAdd(Math.Min(1, 0.96 * rate / wave.Rate), cut =>
+            [.. Enumerable.Range(0, Places + 1).Select(place => Filter((double)place / Places, cut))]);
         return wave.Map(Resample) with { Rate = rate };
 
         float[] Resample(float[] source)
@@ -27,12 +33,21 @@ internal static class Resampler
             {
                 var before = (int)(i * step);
                 var filter = filters[(int)((i * step - before) * Places + 0.5)];
-                var around = padded.AsSpan(before + 1, filter.Length);
-                for (var k = 0; k < filter.Length; k++) result[i] += around[k] * filter[k];
+                result[i] = Weigh(padded.AsSpan(before + 1, filter.Length), filter);
             }
 
             return result;
         }
+    }
+
+    /// <summary>Four at a time on every processor: wider steps would add in another order, and give other bytes.</summary>
+    private static float Weigh(ReadOnlySpan<float> samples, ReadOnlySpan<float> weights)
+    {
+        var sum = Vector4.Zero;
+        var fours = MemoryMarshal.Cast<float, Vector4>(samples);
+        var factors = MemoryMarshal.Cast<float, Vector4>(weights);
+        for (var k = 0; k < fours.Length; k++) sum += fours[k] * factors[k];
+        return sum.X + sum.Y + sum.Z + sum.W;
     }
 
     private static float[] Filter(double place, double cut)

@@ -75,14 +75,18 @@ internal sealed class Throat(double pitch, Random random)
 
     private sealed class Resonance(double centre, double width)
     {
+        /// <summary>The centre glides slowly, so it is followed once in so many samples.</summary>
+        private const int TuneEvery = 8;
+
         private readonly double keep = Math.Exp(-Math.PI * width / Rate);
-        private double last, beforeLast;
+        private double turn, last, beforeLast;
+        private int age;
 
         public double Centre { get; set; } = centre;
 
         public double Pass(double input)
         {
-            var turn = 2 * keep * Math.Cos(Math.Tau * Centre / Rate);
+            if (age++ % TuneEvery == 0) turn = 2 * keep * Math.Cos(Math.Tau * Centre / Rate);
             (last, beforeLast) = ((1 - turn + keep * keep) * input + turn * last - keep * keep * beforeLast, last);
             return last;
         }
