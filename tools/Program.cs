@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using ContentBuilder;
 using ContentBuilder.Figures;
 
@@ -21,13 +20,17 @@ switch (args.Where(argument => argument != "--ids").ToArray())
     case []: return BuildInto(contentFolder);
     case ["--out", var folder]: return BuildInto(folder);
     case ["new", var view, .. { Length: <= 1 } name]:
-        return BuildInto(contentFolder) != 0 ? 1 : ContentBuilder.Templates.Draft.Create(sources, contentFolder, view, name.FirstOrDefault());
+        if (BuildInto(contentFolder) != 0) return 1;
+        return ContentBuilder.Templates.Draft.Create(sources, contentFolder, view, name.FirstOrDefault());
     case ["sounds", var folder, .. var pieces]: return new ContentBuilder.Sound.SoundReport(sources, folder).Print(pieces);
     case ["cast", var folder]:
         new ContactSheets(new Cast(sources), folder).WriteCast();
         return 0;
-    case ["cast", var folder, var id]:
-        new ContactSheets(new Cast(sources), folder).WriteCharacter(int.Parse(id));
+    case ["cast", var folder, var number] when int.TryParse(number, out var id):
+        new ContactSheets(new Cast(sources), folder).WriteCharacter(id);
+        return 0;
+    case ["--help" or "-h"]:
+        Console.WriteLine(Usage);
         return 0;
     default:
         Console.Error.WriteLine(Usage);
@@ -36,11 +39,9 @@ switch (args.Where(argument => argument != "--ids").ToArray())
 
 int BuildInto(string folder)
 {
-    var watch = Stopwatch.StartNew();
+    var progress = new Progress();
     var build = new Build(sources, folder);
-    var ran = build.Run(Recipes.All, announce: count => Console.Error.WriteLine($"Building {count} pieces of content…"));
+    if (build.Run(Recipes.All, progress) > 0) progress.End();
     foreach (var mistake in build.Mistakes.Distinct().Order()) Console.Error.WriteLine(mistake);
-    if (build.Mistakes.Count > 0) return 1;
-    if (ran > 0) Console.Error.WriteLine($"Built in {watch.Elapsed.TotalSeconds:0.0} s.");
-    return 0;
+    return build.Mistakes.Count > 0 ? 1 : 0;
 }

@@ -5,10 +5,10 @@ internal static class Recipes
 {
     public static IReadOnlyList<IRecipe> All { get; } =
     [
+        new BackgroundRecipe(),
+        new Figures.FigureRecipe(),
         new Sound.SoundRecipe(),
         new FontRecipe(),
-        new Figures.FigureRecipe(),
-        new BackgroundRecipe(),
         new HelpRecipe(),
         new PictureRecipe(),
         new Templates.Lettering(),

@@ -47,20 +47,35 @@ start_virtual_screen() {
   export DISPLAY=:$number
 }
 
-# when_changed NAME 'PATH…' COMMAND…   runs the command unless it has succeeded since the paths last changed
-when_changed() {
-  local stamp=$root/build/stamps/$1 paths=$2
-  shift 2
-  [[ -e $stamp && -z $(cd "$root" && find $paths -newer "$stamp" -print -quit) ]] && return
-  mkdir -p "$root/build/stamps"
-  rm -f "$stamp"
-  touch "$stamp.$$"     # before the work, so that an edit made meanwhile counts as newer
-  "$@" || { rm "$stamp.$$"; exit 1; }
-  mv "$stamp.$$" "$stamp"
+# is_fresh STAMP 'PATH…'
+is_fresh() {
+  [[ -e $1 && -z $(cd "$root" && find $2 -newer "$1" -print -quit) ]]
 }
+
+# Holds file 9 until the calling shell ends, so that two commands never build into the same folder at once.
+take_turn() {
+  mkdir -p "$root/build/stamps" 2>/dev/null && [[ -w $root/build/stamps ]] ||
+    fail "The game is built into $root/build, where you may not write. Please use a copy of your own."
+  command -v flock >/dev/null || return 0
+  exec 9>"$root/build/stamps/turn"
+  flock --nonblock 9 || { echo "Waiting for another build…" >&2; flock 9; }
+}
+
+# when_changed NAME 'PATH…' COMMAND…   runs the command unless it has succeeded since the paths last changed
+when_changed() (
+  stamp=$root/build/stamps/$1
+  is_fresh "$stamp" "$2" && exit
+  take_turn
+  is_fresh "$stamp" "$2" && exit
+  rm -f "$stamp"
+  touch "$stamp.begun"    # before the work, so that an edit made meanwhile counts as newer
+  "${@:3}" 9>&- || exit   # the compiler leaves helpers running, which must not keep the turn
+  mv "$stamp.begun" "$stamp"
+)
 
 compile() {
   (cd "$root" && dotnet --version) &>/dev/null || fail "This needs the .NET 10 SDK: https://dotnet.microsoft.com/download/dotnet/10.0"
+  [[ -d $root/build/obj ]] || echo "The first start fetches packages, compiles, and builds the content: a minute or two." >&2
   echo "Compiling…" >&2
   local output
   output=$(cd "$root" && dotnet build "$1" --configuration Release --verbosity quiet 2>&1) || { sort -u <<<"$output" >&2; return 1; }
@@ -77,4 +92,10 @@ content_builder() { dotnet "$root/build/bin/ContentBuilder/release/ContentBuilde
 build_content() {
   [[ -e $root/build/content/checked ]] || rm -f "$root/build/stamps/content"
   when_changed content "$code content" content_builder
+}
+
+# Runs the builder with switches of its own, whose result the next plain start must not take for its own.
+build_content_with() {
+  rm -f "$root/build/stamps/content"
+  (take_turn && content_builder "$@")
 }

@@ -1,8 +1,6 @@
-using Engine.Platform;
-
 namespace Desktop;
 
-/// <summary>Where the program finds its content and keeps the player's data.</summary>
+/// <summary>Where the program finds its content and puts photos.</summary>
 public static class Folders
 {
     /// <summary>The name by which the system knows the program.</summary>
@@ -25,9 +23,6 @@ public static class Folders
         Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify) is [_, ..] pictures
             ? Path.Combine(pictures, Program)
             : null;
-
-    public static string Data(Options options) =>
-        Path.GetFullPath(options.Data ?? Path.Combine(SystemDevice.DataFolder(Program), options.Scene == null ? "" : "scenes"));
 
     private static string Built(string shelf) => Path.Combine(Root, IsPublished ? "" : "build", "content", shelf);
 }

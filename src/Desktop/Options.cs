@@ -10,16 +10,17 @@ public sealed record Options
         ./play content …      runs the content builder alone; --help lists its commands
 
           --size WxH          size of the window (1136x640)
-          --data DIR          folder for the player's data (the system's usual place)
+          --data DIR          folder for the player's data. Without it they are in the system's usual place,
+                              where --server and --scene keep theirs apart from the player's own save
           --server ADDRESS    plays against that server instead of the built-in one
           --store-key FILE    that server's store.key, without which nothing can be bought (build/server-data/store.key)
           --dev               development paths of the server, message bodies in the log, test screens
-          --scene NAME        starts at that screen with a ready account; implies --dev.
-                              Without --data it keeps apart from the player's own save
+          --scene NAME        starts at that screen with a ready account; implies --dev
           --seconds N         ends after N seconds
           --screenshot FILE   saves the first settled frame as a PNG and ends
           --script FILE       plays like a person; ends with 0, or with 1 and the line that failed
           --headless          no window, no sound, and as fast as it goes
+          --ids               rebuilds the pictures with their names printed on them, until a start without it
           --log LEVEL         info, warning, error or exception (warning; info with --dev)
           --help              this text
 
@@ -79,16 +80,19 @@ public sealed record Options
                 "--store-key" => options with { StoreKey = Value() },
                 "--dev" => options with { Dev = true },
                 "--scene" => options with { Scene = Value(), Dev = true },
-                "--seconds" => options with { Seconds = NumberOf(Value()) },
+                "--seconds" => options with { Seconds = SecondsOf(Value()) },
                 "--screenshot" => options with { Screenshot = Value() },
                 "--script" => options with { Script = Value() },
                 "--headless" => options with { Headless = true },
+                "--ids" => options,     // ./play has seen to it
                 "--log" => options with { Log = NameOf<LogLevel>(Value()) },
                 "--help" or "-h" => options with { Help = true },
                 _ => throw new FormatException($"There is no switch {name}."),
             };
 
-            string Value() => rest.TryDequeue(out var value) && value != "" ? value : throw new FormatException($"{name} needs a value.");
+            string Value() => rest.TryDequeue(out var value) && value is not ("" or ['-', '-', ..])
+                ? value
+                : throw new FormatException($"{name} needs a value.");
         }
 
         return options;
@@ -98,6 +102,9 @@ public sealed record Options
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number)
             ? number
             : throw new FormatException($"{text} is not a number.");
+
+    internal static float SecondsOf(string text) =>
+        NumberOf(text) is >= 0 and var seconds ? seconds : throw new FormatException($"{text} is not a number of seconds.");
 
     internal static T NameOf<T>(string text) where T : struct, Enum =>
         text.All(char.IsLetter) && Enum.TryParse<T>(text, ignoreCase: true, out var value)

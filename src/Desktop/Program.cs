@@ -1,4 +1,6 @@
+using System.Data.Common;
 using System.Diagnostics;
+using System.Runtime;
 using System.Text;
 using Desktop;
 using Engine.Platform;
@@ -36,6 +38,11 @@ catch (NoWindowException error)
     Console.Error.WriteLine($"No window with OpenGL 3.3 could be opened: {error.Message}\n--headless plays without one.");
     return 1;
 }
+catch (DbException error)
+{
+    Console.Error.WriteLine($"The saved game cannot be opened: {error.Message}\n--data DIR names another folder.");
+    return 1;
+}
 catch (Exception error)
     when (error is PlayException or FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
 {
@@ -53,7 +60,12 @@ void Run()
 {
     var script = options.Script is { } file ? new Script(file, File.ReadAllText(file), Console.Out) : null;
     var clock = options.Headless ? new SteppedClock(DateTimeOffset.UtcNow, TimeZoneInfo.Local) : TimeProvider.System;
-    var data = Directory.CreateDirectory(Folders.Data(options)).FullName;
+    using var folder = DataFolder.Open(options);
+    var data = folder.FullName;
+
+    // The runtime notes what a start has to compile, and at the next start does that ahead on another core.
+    ProfileOptimization.SetProfileRoot(data);
+    ProfileOptimization.StartProfile("start.profile");
 
     // The folder of --scene holds nothing worth keeping, and several screens may be open side by side.
     using var claim = options is { Scene: not null, Data: null } ? null : PlayerFiles.Claim(data);

@@ -65,7 +65,7 @@ public sealed class Script
                 var key = Options.NameOf<Key>(name);
                 return driver => driver.Hit(key);
             case ["pause", var number]:
-                var seconds = Options.NumberOf(number);
+                var seconds = Options.SecondsOf(number);
                 return driver => driver.Pause(seconds);
             case ["text", var part]:
                 return driver => output.WriteLine(driver.WaitAndRead(part));

@@ -22,7 +22,8 @@ internal sealed class Session : Driver, IDisposable
         if (!options.Headless)
         {
             Window = Window.Open(Folders.Program, GameSettings.Title, options.Size.Width, options.Size.Height);
-            hostOptions = hostOptions with { Audio = audio = new SdlAudio(), Device = new SystemDevice(), PicturesFolder = Folders.Pictures };
+            audio = new SdlAudio();
+            hostOptions = hostOptions with { Audio = audio, Device = new SystemDevice(), PicturesFolder = Folders.Pictures };
         }
 
         Host = new Host(hostOptions) { ScreenSize = (Window?.Area ?? Window.AreaIn(WindowSize)).Size };

@@ -18,7 +18,7 @@ internal sealed class Build(Sources sources, string folder)
     private string CheckedPath => Path.Combine(folder, "checked");
 
     /// <returns>How many jobs had to run.</returns>
-    public int Run(IReadOnlyList<IRecipe> recipes, Action<int>? announce = null)
+    public int Run(IReadOnlyList<IRecipe> recipes, Progress? progress = null)
     {
         Directory.CreateDirectory(Path.Combine(folder, Output.BuiltInFolder));
         Directory.CreateDirectory(Path.Combine(folder, Output.PackedFolder));
@@ -30,7 +30,8 @@ internal sealed class Build(Sources sources, string folder)
         var ledger = new ConcurrentDictionary<string, Entry>();
         foreach (var (job, hash) in jobs)
         {
-            if (known.TryGetValue(job.Name, out var entry) && entry.Hash == hash && present.IsSupersetOf(entry.Files)) ledger[job.Name] = entry;
+            if (known.GetValueOrDefault(job.Name) is { } entry && entry.Hash == hash && present.IsSupersetOf(entry.Files))
+                ledger[job.Name] = entry;
         }
 
         var stale = jobs.FindAll(job => !ledger.ContainsKey(job.Job.Name));
@@ -39,10 +40,11 @@ internal sealed class Build(Sources sources, string folder)
         // Forgotten first: if the build is stopped half-way, what it was writing must not count as made.
         File.Delete(CheckedPath);
         WriteLedger(ledger);
-        announce?.Invoke(stale.Count);
+        progress?.Begin(stale.Count);
         var oneByOne = Partitioner.Create(stale, EnumerablePartitionerOptions.NoBuffering);
         Parallel.ForEach(oneByOne, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, job => Attempt(() =>
         {
+            progress?.Show(job.Job.Name);
             var output = new Output(folder);
             job.Job.Build(output);
             ledger[job.Job.Name] = new Entry(job.Hash, [.. output.Files.Order()]);
@@ -61,7 +63,8 @@ internal sealed class Build(Sources sources, string folder)
             lists[i] = [.. recipes[i].Jobs(sources).Select(job => (job, sources.Hash([.. Formats, .. job.Inputs], job.Settings)))]));
 
         var jobs = lists.SelectMany(list => list ?? []).ToList();
-        foreach (var (name, _) in jobs.CountBy(job => job.Job.Name).Where(count => count.Value > 1)) mistakes.Enqueue($"Two sources are called {name}.");
+        foreach (var (name, _) in jobs.CountBy(job => job.Job.Name).Where(count => count.Value > 1))
+            mistakes.Enqueue($"Two sources are called {name}.");
         return jobs;
     }
 
@@ -77,7 +80,8 @@ internal sealed class Build(Sources sources, string folder)
 
     private void Finish(IReadOnlyList<IRecipe> recipes, ConcurrentDictionary<string, Entry> ledger)
     {
-        foreach (var orphan in FilesOnShelves().Except(ledger.Values.SelectMany(entry => entry.Files))) File.Delete(Path.Combine(folder, orphan));
+        foreach (var orphan in FilesOnShelves().Except(ledger.Values.SelectMany(entry => entry.Files)))
+            File.Delete(Path.Combine(folder, orphan));
         var shelves = new Shelves(folder);
         foreach (var recipe in recipes) Attempt(() => recipe.Check(sources, shelves));
         if (mistakes.IsEmpty) File.WriteAllText(CheckedPath, "");
@@ -109,7 +113,8 @@ internal sealed class Build(Sources sources, string folder)
 
     private void WriteLedger(ConcurrentDictionary<string, Entry> ledger)
     {
-        File.WriteAllLines(LedgerPath + ".new", ledger.Select(job => string.Join('\t', [job.Key, job.Value.Hash, .. job.Value.Files])).Order());
+        var lines = ledger.Select(job => string.Join('\t', [job.Key, job.Value.Hash, .. job.Value.Files]));
+        File.WriteAllLines(LedgerPath + ".new", lines.Order());
         File.Move(LedgerPath + ".new", LedgerPath, overwrite: true);
     }
 

@@ -37,11 +37,17 @@ internal sealed class Sources(string root)
     public List<Dictionary<string, string>> Table(string path)
     {
         var lines = Text(path).Split('\n').Where(line => line is not ("" or ['#', ..])).Select(line => line.Split('\t')).ToList();
-        return [.. lines.Skip(1).Select(cells => lines[0].Index().ToDictionary(head => head.Item, head => cells.ElementAtOrDefault(head.Index) ?? ""))];
+        return [.. lines.Skip(1).Select(Row)];
+
+        Dictionary<string, string> Row(string[] cells) =>
+            lines[0].Index().ToDictionary(head => head.Item, head => cells.ElementAtOrDefault(head.Index) ?? "");
     }
 
-    public string Hash(IEnumerable<string> paths, string settings = "") =>
-        Hash(Encoding.UTF8.GetBytes(string.Join('\n', paths.Select(path => $"{path} {hashes.GetOrAdd(path, HashOne)}").Append(settings))));
+    public string Hash(IEnumerable<string> paths, string settings = "")
+    {
+        var lines = paths.Select(path => $"{path} {hashes.GetOrAdd(path, HashOne)}").Append(settings);
+        return Hash(Encoding.UTF8.GetBytes(string.Join('\n', lines)));
+    }
 
     private static string Hash(byte[] bytes) => Convert.ToHexString(SHA256.HashData(bytes), 0, 12);
 

@@ -39,7 +39,8 @@ internal sealed class BackgroundRecipe : IRecipe
         using var lamps = painter.Draw(path, svg, scale: 0.5f, QuickBlurs + daylight.Lamps);
         foreach (var names in namesByHour)
         {
-            var hour = daylight.Times.GetValueOrDefault(names.Key) ?? throw new InvalidDataException($"{HoursFile} has no hour {names.Key}");
+            var hour = daylight.Times.GetValueOrDefault(names.Key)
+                ?? throw new InvalidDataException($"{HoursFile} has no hour {names.Key}");
             using var plain = painter.Draw(path, svg, scale: 1, QuickBlurs + hour.Css);
             using var image = Light(plain, lamps, hour, mirrored: svg.Contains("data-sun=\"right\""));
             foreach (var name in names) output.Packed(painter.ToFile(name, image, new PictureInfo(Scale: 1), opaque: true));
@@ -65,7 +66,8 @@ internal sealed class BackgroundRecipe : IRecipe
 
     private static void AddLampLight(SKCanvas canvas, SKRect all, SKImage plain, SKImage lamps, Vector3 light)
     {
-        using var strength = SKColorFilter.CreateColorMatrix([light.X, 0, 0, 0, 0, 0, light.Y, 0, 0, 0, 0, 0, light.Z, 0, 0, 0, 0, 0, 1, 0]);
+        using var strength = SKColorFilter.CreateColorMatrix(
+            [light.X, 0, 0, 0, 0, 0, light.Y, 0, 0, 0, 0, 0, light.Z, 0, 0, 0, 0, 0, 1, 0]);
         using var add = new SKPaint { BlendMode = SKBlendMode.Screen, ColorFilter = strength };
         using var multiply = new SKPaint { BlendMode = SKBlendMode.Multiply };
         canvas.SaveLayer(all, add);

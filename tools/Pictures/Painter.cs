@@ -30,7 +30,8 @@ internal sealed partial class Painter(Sources sources)
     public AssetFile Picture(string name, string svg, string moreCss = "")
     {
         using var image = Draw(name, svg, InterfaceScale, moreCss);
-        var slice = SliceAttribute().Match(svg).Groups[1].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(float.Parse).ToArray();
+        var numbers = SliceAttribute().Match(svg).Groups[1].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var slice = Array.ConvertAll(numbers, float.Parse);
         var borders = slice is [var left, var top, var right, var bottom] ? new Borders(left, top, right, bottom) : default;
         return ToFile(name, image, new PictureInfo(InterfaceScale, borders));
     }

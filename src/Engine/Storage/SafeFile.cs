@@ -11,10 +11,16 @@ public static class SafeFile
         var beside = path + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, BufferSize = 0 };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = new FileStream(beside, options))
+        try
         {
+            using var file = new FileStream(beside, options);
             file.Write(bytes);
             file.Flush(flushToDisk: true);
+        }
+        catch (IOException) when (File.Exists(beside))
+        {
+            File.Delete(beside);        // on a full disk, half a file would keep the last room from the player's save
+            throw;
         }
 
         if (File.Exists(path)) File.Replace(beside, path, lastCopy);

@@ -38,9 +38,21 @@ public sealed class ScriptTests
     [TestCase("--fast")]
     [TestCase("--size")]
     [TestCase("--size 0x600")]
+    [TestCase("--seconds -1")]
+    [TestCase("--screenshot --headless")]
     [TestCase("--server file:///tmp")]
     public void A_wrong_switch_is_refused(string line) =>
         Assert.That(() => Options.Parse(line.Split(' ')), Throws.TypeOf<FormatException>());
+
+    [Test]
+    public void A_data_folder_serves_one_game_at_a_time()
+    {
+        var options = new Options { Data = Directory.CreateTempSubdirectory("solumea-test-").FullName };
+        using (DataFolder.Open(options))
+            Assert.That(() => DataFolder.Open(options), Throws.TypeOf<IOException>().With.Message.Contains("already running"));
+        DataFolder.Open(options).Dispose();
+        Directory.Delete(options.Data, recursive: true);
+    }
 
     private static string Play(string script)
     {

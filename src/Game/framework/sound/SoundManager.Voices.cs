@@ -53,6 +53,9 @@ public sealed partial class SoundManager
         playSystemVoice(speaker, $"{category:000}_{number:0000}", callback, userdata, volume);
     }
 
+    public void playSystemVoice(int character, string voiceName, float volume) =>
+        playSystemVoice(character, voiceName, callback: null, userdata: null, volume);
+
     /// <summary>For a character whose voice the player has switched off nothing happens, not even the callback.</summary>
     public void playSystemVoice(int character, string voiceName, ResourceItem.LoadCompleteFunc? callback, object? userdata, float volume)
     {

@@ -51,7 +51,7 @@ public sealed class SoundResourceManager : ResourceManager
         if (m_LoadBGM is not { IsComplete: true } music) return null;
         Unload(m_LoadBGMTemp);
         m_LoadBGMTemp = null;
-        return music.GetResource<AudioClip>();
+        return music.GetResource<AudioClip>() ?? Take(ref m_LoadBGM);
     }
 
     /// <summary>Voices are never given back, so a repeated one needs no load.</summary>

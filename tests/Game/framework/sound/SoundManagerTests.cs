@@ -139,6 +139,16 @@ public sealed class SoundManagerTests
     }
 
     [Test]
+    public void Music_that_did_not_come_is_fetched_again_at_the_next_request()
+    {
+        Sound.playBGM("missing", 1, fadeIn: false);
+        game.Pause(1);
+        server.Put(SoundFile.Write("missing", OneSecond));
+        PlayMusic("missing");
+        Assert.That(Sound.isPlayBGM());
+    }
+
+    [Test]
     public void Character_16_speaks_with_both_her_voices()
     {
         foreach (var name in new[] { "s016_006_0020", "s017_006_0020" }) server.Put(SoundFile.Write(name, OneSecond));
