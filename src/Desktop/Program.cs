@@ -1,4 +1,3 @@
-using System.Data.Common;
 using System.Diagnostics;
 using System.Runtime;
 using System.Text;
@@ -38,11 +37,6 @@ catch (NoWindowException error)
     Console.Error.WriteLine($"No window with OpenGL 3.3 could be opened: {error.Message}\n--headless plays without one.");
     return 1;
 }
-catch (DbException error)
-{
-    Console.Error.WriteLine($"The saved game cannot be opened: {error.Message}\n--data DIR names another folder.");
-    return 1;
-}
 catch (Exception error)
     when (error is PlayException or FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
 {
@@ -67,8 +61,6 @@ void Run()
     ProfileOptimization.SetProfileRoot(data);
     ProfileOptimization.StartProfile("start.profile");
 
-    // The folder of --scene holds nothing worth keeping, and several screens may be open side by side.
-    using var claim = options is { Scene: not null, Data: null } ? null : PlayerFiles.Claim(data);
     var builtIn = new ServerOptions
     {
         DataFolder = data,

@@ -33,7 +33,7 @@ public sealed class Script
             {
                 run(driver);
             }
-            catch (PlayException error)
+            catch (Exception error) when (error is PlayException or IOException or UnauthorizedAccessException)
             {
                 throw new PlayException($"{place}\n{error.Message}");
             }

@@ -44,16 +44,6 @@ public sealed class ScriptTests
     public void A_wrong_switch_is_refused(string line) =>
         Assert.That(() => Options.Parse(line.Split(' ')), Throws.TypeOf<FormatException>());
 
-    [Test]
-    public void A_data_folder_serves_one_game_at_a_time()
-    {
-        var options = new Options { Data = Directory.CreateTempSubdirectory("solumea-test-").FullName };
-        using (DataFolder.Open(options))
-            Assert.That(() => DataFolder.Open(options), Throws.TypeOf<IOException>().With.Message.Contains("already running"));
-        DataFolder.Open(options).Dispose();
-        Directory.Delete(options.Data, recursive: true);
-    }
-
     private static string Play(string script)
     {
         using var game = TestGame.Start("Drawing");
