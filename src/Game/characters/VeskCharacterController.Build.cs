@@ -7,7 +7,6 @@ public sealed partial class VeskCharacterController
     private const string NoAccessory = "0000";
 
     private bool isLocalMode;
-    private int loadedBundleNum;
     private string[] accessoryIDs = [];
 
     /// <param name="character">The root, or null after a failure.</param>
@@ -51,14 +50,14 @@ public sealed partial class VeskCharacterController
         }
 
         string[] archives = [costumeID, AnimatorPath, headID, hair, .. accessoryIDs.Where(name => !name.Contains(NoAccessory))];
-        StartTask(Build(isLocalMode ? [] : archives, () => Assemble(hair), callback));
+        Build(isLocalMode ? [] : archives, () => Assemble(hair), callback);
     }
 
     /// <summary>The small figure of the quest map, which always comes from its archive.</summary>
     public void BuildMiniCharacter(int id, OnBuildCharacterEnd? callback)
     {
         (characterID, GameObject.Name, isLocalMode) = (id, $"MiniCharacter_{id:D4}", false);
-        StartTask(Build([MiniPath(id)], AssembleMini, callback));
+        Build([MiniPath(id)], AssembleMini, callback);
     }
 
     public GameObject?[] GetAccessoryModel() => accessoryModel;
@@ -77,11 +76,21 @@ public sealed partial class VeskCharacterController
         }
     }
 
-    private IEnumerator Build(string[] archives, Action assemble, OnBuildCharacterEnd? callback)
+    private void Build(string[] archives, Action assemble, OnBuildCharacterEnd? callback)
     {
+        var loadedBundleNum = 0;
+        if (archives is []) Finish(assemble, callback);
         foreach (var archive in archives) AssetBundleManager.LoadAssetBundle(archive, OnAssetBundleLoad);
-        while (loadedBundleNum < archives.Length) yield return null;
 
+        void OnAssetBundleLoad(bool suc, string? error)
+        {
+            if (!suc) Log.Error($"{error}");
+            if (++loadedBundleNum == archives.Length && !IsDestroyed) Finish(assemble, callback);
+        }
+    }
+
+    private void Finish(Action assemble, OnBuildCharacterEnd? callback)
+    {
         try
         {
             assemble();
@@ -94,12 +103,6 @@ public sealed partial class VeskCharacterController
         }
 
         callback?.Invoke(IsDestroyed ? null : GameObject);
-    }
-
-    private void OnAssetBundleLoad(bool suc, string? error)
-    {
-        loadedBundleNum++;
-        if (!suc) Log.Error($"{error}");
     }
 
     private T Fetch<T>(string name) where T : class =>

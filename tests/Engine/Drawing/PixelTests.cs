@@ -3,7 +3,7 @@ using Engine.Platform;
 namespace Engine.Tests;
 
 /// <summary>Reads what OpenGL has really drawn.</summary>
-public sealed class PixelTests : DrawingTest
+public sealed partial class PixelTests : DrawingTest
 {
     private Window window = null!;
 

@@ -1,0 +1,51 @@
+namespace Game.Tests;
+
+public sealed class HomePartnerTests
+{
+    private const string Balloon = "Scenario/ScenarioText";
+
+    [Test]
+    public void The_partner_greets_and_answers_a_touch_but_not_one_beside_or_on_a_dialog()
+    {
+        using var game = TestGame.Start("S100_Home");
+        var partner = game.Host.World.FindComponents<VeskCharacterController>().Single();
+        Assert.That(game.WaitAndRead(Balloon), Is.EqualTo(LinesOf(partner, "greet_evening_normal").Single()));
+        game.WaitUntil(() => game.Read(Balloon) == null);
+
+        game.Click(250, 0);
+        DialogManager.Instance.OpenNotReady();
+        game.Pause(1);
+        game.Click(-192, 0);
+        Assert.That(game.Read(Balloon), Is.Null);
+        DialogManager.Instance.Close();
+        game.Pause(1);
+
+        game.Click(-192, 100);
+        Assert.That(LinesOf(partner, "chat"), Has.Member(game.Read(Balloon)));
+        game.Click(-192, -150);
+        Assert.That(LinesOf(partner, "tap_begin", "tap_more"), Has.Member(game.Read(Balloon)));
+        game.WaitUntil(SoundManager.Instance.isPlayVoice);
+        Assert.That(partner.faceAnimator!.isTalking);
+        Assert.That(partner.autoMotionAdapter!.animator!.StateOf(0).Name, Is.AnyOf("st_motion_pos_00140", "st_motion_pos_00190"));
+    }
+
+    [TestCase("S100_Home")]
+    [TestCase("Figures")]
+    public void A_screen_whose_figure_cannot_be_had_opens_with_the_place_empty(string screen)
+    {
+        using var game = TestGame.Start(new TestGame.Setup
+        {
+            Scene = screen,
+            Server = options => options with { ArchiveFolder = options.GameDataFolder },
+        });
+
+        Assert.That(game.Logged, Has.Some.Contains("cannot be built"));
+        Assert.That(game.Host.World.FindComponents<ModelRenderer>(), Is.Empty);
+    }
+
+    private static IEnumerable<string> LinesOf(VeskCharacterController speaker, params string[] tags) =>
+        from line in File.ReadLines(Path.Combine(TestGame.Repository, "content", "world", "lines.tsv"))
+        let cells = line.Split('\t')
+        where cells[0] == $"{speaker.characterID}" && tags.Contains(cells[1])
+        select cells[2];
+}
