@@ -45,7 +45,7 @@ internal static class Characters
         ];
     });
 
-    /// <summary>What the partner, as large as at home, adds to a frame of 1136 × 640 until its last pixel is drawn.</summary>
+    /// <summary>Processor time on all cores for a frame of 1136 × 640 with only the partner in it, as large as at home.</summary>
     [Measures("figure.paint")]
     public static IEnumerable<Figure> Paint()
     {
@@ -53,13 +53,18 @@ internal static class Characters
         return WithGame(window, host =>
         {
             Show(host, Three[0]);
-            var seconds = Enumerable.Range(0, 200).Select(_ => Measure.Seconds(DrawFrame));
-            return [new("figure.paint", Measure.Median(seconds) * 1000, "ms")];
+            return [new("figure.paint", Measure.Median(Enumerable.Range(0, 10).Select(_ => DrawFrames(20))), "ms")];
 
-            void DrawFrame()
+            double DrawFrames(int count)
             {
-                host.Step();
-                window.Gl.Finish();
+                var before = Environment.CpuUsage.TotalTime;
+                for (var i = 0; i < count; i++)
+                {
+                    host.Step();
+                    window.Gl.Finish();
+                }
+
+                return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / count;
             }
         });
     }

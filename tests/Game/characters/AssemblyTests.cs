@@ -128,7 +128,7 @@ public sealed class AssemblyTests : CharacterTest
     [Test]
     public void Long_hair_starts_softly_and_short_hair_has_no_springs()
     {
-        var (girl, boy) = (Build(9), Build(2));
+        var (girl, boy) = (Build(9), Build(103));
         var springs = girl.GetComponent<SpringManager>()!;
         girl.UseDynamicHair = false;
         girl.UseDynamicHair = boy.UseDynamicHair = true;

@@ -88,7 +88,8 @@ internal sealed class Features(Character who, Skull skull, FacePaint paint)
     // the lashes; shut, it continues the face without a seam.
     private void AddLids(Sculpture shape, Expression look, int side) => shape.Grid(6, 33, (row, column) =>
     {
-        var (turn, outward) = (column / 32f, row / 5f);
+        // The last row dips into the face. It is narrow, or the eyeball's edge would show through it when a smile stretches the lid.
+        var (turn, outward) = (column / 32f, MathF.Min(1, row * 0.24f));
         var rim = Opening(turn, Wide) * 1.16f;
         var place = Vector2.Lerp(Opening(turn, look), rim, outward);
         var painted = Vector2.Lerp(Opening(turn, Shut), rim, outward);

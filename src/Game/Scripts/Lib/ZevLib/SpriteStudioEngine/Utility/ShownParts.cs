@@ -27,6 +27,7 @@ public static class ShownParts
     {
         InputField field => field.Label?.Value,
         Text text => text.Value,
+        ScenarioWriter.Brelk.Components.ScenarioWriterText speech => speech.Text,
         SpriteStudioEngineCustomImageText digits => digits.text,
         Slider slider => $"{slider.Value:0.###}",
         SpriteStudioEngineCustomFrameCellTag cells => $"{cells.GetComponent<SpriteStudioEnginePlayer>()?.imageForceCellIdx}",
