@@ -65,7 +65,7 @@ internal sealed unsafe class GlPages(GL gl)
         var wrap = page.Use == TextureUse.Flat ? GLEnum.ClampToEdge : GLEnum.Repeat;
         Set(GLEnum.TextureWrapS, wrap);
         Set(GLEnum.TextureWrapT, wrap);
-        Set(GLEnum.TextureMinFilter, page.Use == TextureUse.Model ? GLEnum.LinearMipmapLinear : GLEnum.Linear);
+        Set(GLEnum.TextureMinFilter, page.Use == TextureUse.Model ? GLEnum.LinearMipmapNearest : GLEnum.Linear);
     }
 
     private void Set(GLEnum parameter, GLEnum value) => gl.TexParameter(GLEnum.Texture2D, parameter, (int)value);

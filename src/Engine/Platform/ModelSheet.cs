@@ -2,33 +2,40 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Platform;
 
-/// <summary>The sheet that models are drawn on before it is laid over their target. It has depth, and several samples a pixel.</summary>
-/// <remarks>It is little larger than the models: without a graphics card, every pixel of it counts.</remarks>
-internal sealed class ModelSheet(GL gl, GlPages pages)
+/// <summary>The sheet that models are drawn on before it is laid over their target. It has depth, and four pixels for each of the target's.</summary>
+/// <remarks>
+/// Without a graphics card every pixel counts: the sheet is little larger than the models, and it is a plain picture because
+/// multisampling takes longer there than drawing twice as large.
+/// </remarks>
+internal sealed unsafe class ModelSheet(GL gl, GlPages pages)
 {
-    private const int Samples = 4;
+    /// <summary>The pixels of a higher target are too small to be seen, and need no smoothing.</summary>
+    private const int HighestToSmooth = 1600;
 
     /// <summary>It grows in steps, so that a waving arm does not make a new one in every frame.</summary>
     private const int SizeStep = 64;
 
     private const string VertexShader = """
-        void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0); }
-        """;
-
-    private const string FragmentShader = """
-        uniform sampler2DMS sheet;
-        uniform vec2 corner;
-        out vec4 result;
+        uniform vec2 used;
+        out vec2 point;
 
         void main() {
-            ivec2 pixel = ivec2(gl_FragCoord.xy - corner);
-            vec4 sum = vec4(0.0);
-            for (int i = 0; i < SAMPLES; i++) sum += texelFetch(sheet, pixel, i);
-            result = sum / float(SAMPLES);
+            vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0;
+            point = corner * used;
+            gl_Position = vec4(corner * 2.0 - 1.0, 0.0, 1.0);
         }
         """;
 
-    private readonly GlProgram resolve = new(gl, VertexShader, FragmentShader, $"#define SAMPLES {Samples}");
+    // One read between four pixels gives their mean.
+    private const string FragmentShader = """
+        uniform sampler2D sheet;
+        in vec2 point;
+        out vec4 result;
+
+        void main() { result = texture(sheet, point); }
+        """;
+
+    private readonly GlProgram copy = new(gl, VertexShader, FragmentShader);
     private readonly uint noVertices = gl.GenVertexArray();
     private readonly uint framebuffer = gl.GenFramebuffer();
     private readonly uint colors = gl.GenTexture();
@@ -38,9 +45,10 @@ internal sealed class ModelSheet(GL gl, GlPages pages)
     /// <summary>What is drawn next as if into the target goes to the cleared sheet, which stands for an area of it.</summary>
     public void Begin(Page target, Rect area)
     {
+        var scale = ScaleFor(target);
         gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
-        if (area.Width > size.X || area.Height > size.Y) Resize(Vector2.Max(size, area.Size));
-        gl.Viewport(-(int)area.X, -(int)area.Y, (uint)target.Width, (uint)target.Height);
+        if (Vector2.GreaterThanAny(area.Size * scale, size)) Resize(Vector2.Max(size, area.Size * scale));
+        gl.Viewport(-(int)area.X * scale, -(int)area.Y * scale, (uint)(target.Width * scale), (uint)(target.Height * scale));
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
@@ -52,8 +60,8 @@ internal sealed class ModelSheet(GL gl, GlPages pages)
         gl.Enable(GLEnum.Blend);
         gl.BlendFunc(GLEnum.One, GLEnum.OneMinusSrcAlpha);
         BindColors();
-        resolve.Use();
-        gl.Uniform2(resolve["corner"], area.Min);
+        copy.Use();
+        gl.Uniform2(copy["used"], area.Size * ScaleFor(target) / size);
         gl.BindVertexArray(noVertices);
         gl.DrawArrays(GLEnum.Triangles, 0, 3);
         pages.DrawInto(target);
@@ -67,21 +75,24 @@ internal sealed class ModelSheet(GL gl, GlPages pages)
         Resize(Vector2.One);
     }
 
+    private static int ScaleFor(Page target) => target.Height <= HighestToSmooth ? 2 : 1;
+
     private void Resize(Vector2 least)
     {
         size = Vector2.Round(least / SizeStep, MidpointRounding.ToPositiveInfinity) * SizeStep;
         var (width, height) = ((uint)size.X, (uint)size.Y);
         BindColors();
-        gl.TexImage2DMultisample(GLEnum.Texture2DMultisample, Samples, GLEnum.Rgba8, width, height, fixedsamplelocations: true);
-        gl.FramebufferTexture2D(GLEnum.Framebuffer, GLEnum.ColorAttachment0, GLEnum.Texture2DMultisample, colors, 0);
+        gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, null);
+        gl.TexParameter(GLEnum.Texture2D, GLEnum.TextureMinFilter, (int)GLEnum.Linear);
+        gl.FramebufferTexture2D(GLEnum.Framebuffer, GLEnum.ColorAttachment0, GLEnum.Texture2D, colors, 0);
         gl.BindRenderbuffer(GLEnum.Renderbuffer, depths);
-        gl.RenderbufferStorageMultisample(GLEnum.Renderbuffer, Samples, GLEnum.DepthComponent24, width, height);
+        gl.RenderbufferStorage(GLEnum.Renderbuffer, GLEnum.DepthComponent24, width, height);
         gl.FramebufferRenderbuffer(GLEnum.Framebuffer, GLEnum.DepthAttachment, GLEnum.Renderbuffer, depths);
     }
 
     private void BindColors()
     {
         gl.ActiveTexture(TextureUnit.Texture0);
-        gl.BindTexture(GLEnum.Texture2DMultisample, colors);
+        gl.BindTexture(GLEnum.Texture2D, colors);
     }
 }

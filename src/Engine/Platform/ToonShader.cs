@@ -75,9 +75,6 @@ internal static class ToonShader
         const vec3 Sun = normalize(vec3(-0.58, 0.5, -0.64));
         const vec3 Air = vec3(1.0, 0.97, 0.93);
 
-        // Several samples a pixel smooth only the edges of triangles; pictures would look soft beside them.
-        const float Sharpen = -0.6;
-
         #ifdef MASKED
         uniform sampler2D mask, patternR, patternG, patternB;
         uniform vec4 maskPlace, dyes[3], patternPlaces[3];
@@ -92,7 +89,7 @@ internal static class ToonShader
         }
 
         vec3 masked(vec3 color) {
-            vec3 areas = texture(mask, maskPlace.xy + uvShade.xy * maskPlace.zw, Sharpen).rgb;
+            vec3 areas = texture(mask, maskPlace.xy + uvShade.xy * maskPlace.zw).rgb;
             vec4 red = dye(0, patternR), green = dye(1, patternG), blue = dye(2, patternB);
             #if FINISH == SKIN
             color *= mix(vec3(1.0), 0.5 + 0.5 * red.rgb, 0.6 * areas.r * red.a);
@@ -131,7 +128,7 @@ internal static class ToonShader
         }
 
         void main() {
-            vec4 found = texture(picture, picturePlace.xy + uvShade.xy * picturePlace.zw, Sharpen);
+            vec4 found = texture(picture, picturePlace.xy + uvShade.xy * picturePlace.zw);
             #if FINISH == UNLIT
             result = found * fade;
             #else
