@@ -126,15 +126,17 @@ public sealed class AssemblyTests : CharacterTest
     }
 
     [Test]
-    public void Long_hair_starts_softly_and_short_hair_has_no_springs()
+    public void Hair_starts_softly_and_without_bones_has_no_springs()
     {
-        var (girl, boy) = (Build(9), Build(103));
-        var springs = girl.GetComponent<SpringManager>()!;
-        girl.UseDynamicHair = false;
-        girl.UseDynamicHair = boy.UseDynamicHair = true;
-        Assert.That((springs.DynamicRatio, boy.UseDynamicHair), Is.EqualTo((0.0101f, false)));
-
+        var figure = Build(9);
+        var springs = figure.GetComponent<SpringManager>()!;
+        figure.UseDynamicHair = false;
+        figure.UseDynamicHair = true;
+        Assert.That(springs.DynamicRatio, Is.EqualTo(0.0101f));
         Game.Pause(0.6f);
         Assert.That(springs.DynamicRatio, Is.EqualTo(0.3f));
+
+        figure.GameObject.FindBelow("Hair_root")!.DeleteAllChildNow();
+        Assert.That(DynamicHair.Set(figure.GameObject), Is.Null);
     }
 }
