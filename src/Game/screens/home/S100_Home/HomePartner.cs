@@ -41,7 +41,7 @@ public sealed class HomePartner
         view = frame;
         figure.Position2 = Place;
         figure.SetFade(true, FadeSeconds);
-        figure.Lookat = LayerManager.Instance.GetCameraObject(VeskDefine.CAMERA_TYPE.WORLD3D).Position;
+        figure.Lookat = ViewCharacterManager.DEFAULT_POS with { Y = figure.GetBonePos(eBONE.Head).Y };
         figure.Controller?.SetIK(headWeight: 0.6f, bodyWeight: 0.3f);
         figure.Controller?.SetFacial(FaceAtRest);
     }
