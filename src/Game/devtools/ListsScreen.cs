@@ -13,7 +13,10 @@ public sealed class ListsScreen : VeskSceneBase
     private const int Rarities = 5;
 
     private static readonly string[] Symbols =
-        ["camera", "ap", "clock", "dye", "collection", "heart", "shop", "event", "gift", "sound", "ticket"];
+    [
+        "icon_camera", "icon_ap", "icon_clock", "icon_dye", "icon_collection", "icon_heart",
+        "icon_shop", "icon_event", "icon_gift", "icon_sound", "icon_ticket",
+    ];
 
     private static readonly (string Name, int Icon)[] Pages =
         [("放課後の旗", 5), ("図書室の午後", 19), ("夏祭りの灯", 22), ("とっておき", 6), ("帰り道", 0)];
@@ -21,7 +24,7 @@ public sealed class ListsScreen : VeskSceneBase
     /// <summary>Made-up values that differ from one number to the next, so that every mark turns up somewhere.</summary>
     public static void FillBadge(TagManager badge, int number)
     {
-        badge.SetImage("Badge", "Image", Host.Current.BuiltIn.Load<Sprite>($"icon_{Symbols[number % Symbols.Length]}"));
+        badge.SetImage("Badge", "Image", Host.Current.BuiltIn.Load<Sprite>(Symbols[number % Symbols.Length]));
         badge.SetSize("Badge", "Image", new Vector2(54));
         badge.SetImageCell("ico_rea", number * 3 % Rarities);
         badge.SetImageText("ImageText", "BadgeLvImgTxt", $"{60 - number % 60}");

@@ -28,7 +28,8 @@ public partial class TagManager
         [typeof(Dropdown)] = PartKind.Dropdown,
     };
 
-    private readonly Dictionary<(string Type, string Name), GameObject> tagTable = [];
+    // With room for the tags of a list's row from the start, since hundreds of those are indexed in one frame.
+    private readonly Dictionary<(string Type, string Name), GameObject> tagTable = new(capacity: 16);
     private readonly Dictionary<string, SpriteStudioEngineCustomButton> buttonList = [];
     private GameObject? rootObj;
 
@@ -152,14 +153,15 @@ public partial class TagManager
 
     private void Index(GameObject part, bool force, bool isOn)
     {
-        for (var i = 0; i < part.Components.Count; i++)
+        var (components, children) = (part.Components, part.Children);
+        for (int i = 0, count = components.Count; i < count; i++)
         {
-            var component = part.Components[i];
+            var component = components[i];
             if (component is SpriteStudioEngineCustomTag tag && (force || tag.isManage)) tagTable.TryAdd((tag.tagType, tag.tagName), part);
             if (component is SpriteStudioEngineCustomButton button && isOn) buttonList.TryAdd(button.ButtonName, button);
         }
 
-        for (var i = 0; i < part.Children.Count; i++) Index(part.Children[i], force, isOn && part.Children[i].ActiveSelf);
+        for (var i = 0; i < children.Count; i++) Index(children[i], force, isOn && children[i].ActiveSelf);
     }
 
     private GameObject? Tagged(PartKind kind, string tagType, string tagName)
