@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Reflection;
 using Benchmarks;
 
@@ -16,10 +17,19 @@ if (args.Except(known).FirstOrDefault() is { } unknown)
     return 2;
 }
 
-foreach (var (names, run) in measurements)
+var wanted = measurements.FindAll(measurement => args is [] || measurement.Names.Intersect(args).Any());
+if (wanted is [var only])
 {
-    if (args.Length > 0 && !names.Intersect(args).Any()) continue;
-    foreach (var figure in run()) Console.WriteLine(figure);
+    foreach (var figure in only.Run()) Console.WriteLine(figure);
+    return 0;
+}
+
+// Each in a process of its own: the runtime compiles for what ran first, so one measurement would warm or slow the next.
+foreach (var (names, _) in wanted)
+{
+    using var process = Process.Start("dotnet", [Assembly.GetExecutingAssembly().Location, names[0]]);
+    process.WaitForExit();
+    if (process.ExitCode != 0) return process.ExitCode;
 }
 
 return 0;
