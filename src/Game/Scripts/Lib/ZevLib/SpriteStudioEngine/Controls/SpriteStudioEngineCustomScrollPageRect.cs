@@ -46,7 +46,7 @@ public sealed class SpriteStudioEngineCustomScrollPageRect : ScrollView, IOperat
     }
 
     /// <summary>Replaces all pages and goes to the first.</summary>
-    /// <remarks>Pages and dots are made <c>Invisible</c>. A screen clears that as it opens; code that makes them later must do so.</remarks>
+    /// <remarks>Pages and dots are made <c>Invisible</c>. A screen clears that as it opens; later, the caller has to.</remarks>
     /// <param name="func">Fills each page within this call.</param>
     /// <param name="funcPage">Called with (0, 0) within this call, and then whenever another page is chosen.</param>
     public void CreateItem(int max, FuncItemEvent func, FuncItemEventPageChange? funcPage, SpriteStudioEngineCustomPageIcon? icon = null)
