@@ -67,8 +67,10 @@ internal sealed class Lettering : IRecipe
             '_' or ',' => new Sign(",", box, size) { Shift = new Vector2(-0.06f, 0) },
             '|' or ':' => new Sign(":", box, size) { Shift = new Vector2(0, 0.08f) },
             '%' => new Sign("%", box, size) { Shift = new Vector2(0.15f, 0), Scale = 0.9f },
+            // Prices are written with it in front, where a reader expects the sign.
+            '円' => new Sign("¥", box, size) { Shift = new Vector2(-0.08f, 0) },
             // Each is wider than its slot. They only ever lead a number, so they spread to the left.
-            '円' or 'と' => new Sign($"{character}", box, size) { Shift = new Vector2(-0.22f, 0), Scale = 0.85f },
+            'と' => new Sign("と", box, size) { Shift = new Vector2(-0.22f, 0), Scale = 0.85f },
             'あ' => new Sign("あ", box, size) { Shift = new Vector2(-0.42f, 0), Scale = 0.85f },
             _ => new Sign($"{character}", box, size),
         });

@@ -48,5 +48,6 @@ public sealed class SpriteStudioEngineEffectParticle : Component
         }
     }
 
-    protected override void Update() => _m_interval = _m_interval != 0 ? MathF.Max(_m_interval - 1, 0) : _m_attrTable?.AttrBasic?.interval ?? 0;
+    protected override void Update() =>
+        _m_interval = _m_interval != 0 ? MathF.Max(_m_interval - 1, 0) : _m_attrTable?.AttrBasic?.interval ?? 0;
 }
