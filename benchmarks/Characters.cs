@@ -113,7 +113,8 @@ internal static class Characters
         {
             using var host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = folder });
             host.Renderer = new Renderer(window);
-            if (VeskGame.Start(host, new GameOptions { Server = server.Address }) is { } problem) throw new InvalidOperationException(problem);
+            if (VeskGame.Start(host, new GameOptions { Server = server.Address }) is { } problem)
+                throw new InvalidOperationException(problem);
             host.World.FindComponent<BootSetup>()!.DestroyNow();
             AssetBundleManager.AssetBundleDirectoryURL = $"{server.Address}content/1/cdn/AssetBundles/Android/";
             ViewCharacterManager.Instance.InitCameraState();

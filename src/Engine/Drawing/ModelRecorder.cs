@@ -6,7 +6,7 @@ namespace Engine;
 /// <remarks>All of them take <c>_Fade</c>, from 0 for hidden to 1, and the offset and scale of their picture.</remarks>
 public static class ModelShaders
 {
-    /// <summary>Dyed where <c>_MaskTex</c> is red: by <c>_Color_R</c>, or by <c>_Texture_R</c> if <c>_R_isTexture</c>. G and B alike.</summary>
+    /// <summary>The red of <c>_MaskTex</c> takes <c>_Color_R</c>, or <c>_Texture_R</c> if <c>_R_isTexture</c>. G and B alike.</summary>
     public const string MaskColor = "Chara/MaskColor";
 
     /// <summary>Takes the same properties, but is only tinted by them.</summary>
@@ -123,8 +123,9 @@ internal sealed class ModelRecorder(TextureStore textures)
         var red = DyeOf(material, "_Color_R", "_Texture_R", "_R_isTexture");
         var green = DyeOf(material, "_Color_G", "_Texture_G", "_G_isTexture");
         var blue = DyeOf(material, "_Color_B", "_Texture_B", "_B_isTexture");
-        var mask = red.Shows || green.Shows || blue.Shows ? material.GetTexture("_MaskTex") : null;
-        return new Surface(finish, FadeOf(material), picture, mask == null ? null : Sample(mask, Vector2.Zero, Vector2.One), red, green, blue);
+        var isDyed = red.Shows || green.Shows || blue.Shows;
+        Sampled? mask = isDyed && material.GetTexture("_MaskTex") is { } areas ? Sample(areas, Vector2.Zero, Vector2.One) : null;
+        return new Surface(finish, FadeOf(material), picture, mask, red, green, blue);
     }
 
     private Dye DyeOf(Material material, string color, string pattern, string isPattern)

@@ -28,7 +28,9 @@ public sealed class Animator : Component
 
     /// <summary>Every motion with the seconds that it lasts.</summary>
     public IEnumerable<(string Motion, float Length)> Clips =>
-        AllStates.Where(state => state.Clip != null).DistinctBy(state => state.Motion).Select(state => (state.Motion, ClipOf(state)!.Length));
+        from state in AllStates.DistinctBy(state => state.Motion)
+        where state.Clip != null
+        select (state.Motion, ClipOf(state)!.Length);
 
     protected internal override int LateUpdateOrder => LateOrder.Animators;
 
@@ -150,7 +152,8 @@ public sealed class Animator : Component
             Seconds += seconds;
             if (Clip == null || Weight == 0) return;
             var time = Clip.TimeAfter(Seconds);
-            foreach (var (bone, track) in Tracks) bone.Wanted = bone.Wanted.Towards(new(track.RotationAt(time), track.ShiftAt(time)), Weight);
+            foreach (var (bone, track) in Tracks)
+                bone.Wanted = bone.Wanted.Towards(new(track.RotationAt(time), track.ShiftAt(time)), Weight);
         }
     }
 

@@ -19,7 +19,7 @@ public abstract class Collider : Component
         return nearest;
     }
 
-    /// <summary>Where a line enters the shape, in lengths of its direction. The line is given in the object's space, from the centre.</summary>
+    /// <summary>Where a line enters the shape, in lengths of its direction. It counts from the centre, in the object's space.</summary>
     private protected abstract float? Entry(Vector3 origin, Vector3 direction);
 
     protected override void OnEnabled() => Host.Current.World.Colliders.Add(this);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Turns the chest, neck and head of an animated body towards a point. The turn adds to the motion, so a nod stays a nod.</summary>
+/// <summary>Turns chest, neck and head of an animated body towards a point. The turn adds to the motion, so a nod stays a nod.</summary>
 public sealed class LookAt : Component
 {
     /// <summary>How much of the remaining turn is made in a second, as a rate of decay.</summary>

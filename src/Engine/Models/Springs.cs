@@ -54,7 +54,7 @@ public sealed class SpringBone(GameObject bone, GameObject tip)
     /// <summary>Up to this dynamic ratio it does not swing at all.</summary>
     public float Threshold { get; init; }
 
-    /// <summary>At rest it turns mostly with this object instead of its parent: long hair lies along the back, however the head leans.</summary>
+    /// <summary>At rest it turns mostly with this object, not its parent: long hair lies along the back, however the head leans.</summary>
     public GameObject? HangsAlong { get; set; }
 
     /// <param name="balls">Centre and radius of each collider, in the world.</param>

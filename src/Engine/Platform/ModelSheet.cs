@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Platform;
 
-/// <summary>The sheet that models are drawn on before it is laid over their target. It has depth, and four pixels for each of the target's.</summary>
+/// <summary>The sheet that models are drawn on before it is laid over their target. It has depth, and is twice as fine.</summary>
 /// <remarks>
 /// Without a graphics card every pixel counts: the sheet is little larger than the models, and it is a plain picture because
 /// multisampling takes longer there than drawing twice as large.

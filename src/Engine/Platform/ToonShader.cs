@@ -48,7 +48,7 @@ internal static class ToonShader
 
             #ifdef OUTLINE
             // The far side of a slightly larger figure, thin towards the light. Below one pixel a line looks broken.
-            float width = max(0.0019 * scale, 1.1 * pixelSize * (projection * vec4(position, 1.0)).w);
+            float width = max(0.0019 * scale, 1.45 * pixelSize * (projection * vec4(position, 1.0)).w);
             float swell = 0.72 + 0.5 * smoothstep(-0.7, 0.9, dot(facing.xy, vec2(0.6, -0.8)));
             position.xy += facing.xy / max(length(facing.xy), 0.35) * width * swell * max(line, 0.0);
             // Set back a little: lock upon lock would draw too many lines.

@@ -1,4 +1,4 @@
-/// <summary>The root of one character, which is put together from a body, a head, hair and accessories, and all that it can be told.</summary>
+/// <summary>The root of one character, put together from a body, a head, hair and accessories, and all that it can be told.</summary>
 public sealed partial class VeskCharacterController : Component
 {
     private const float SecondsPerLetter = 0.2f;
@@ -113,7 +113,8 @@ public sealed partial class VeskCharacterController : Component
         return costumeColorController;
     }
 
-    private VeskAccessoryController? Accessory(int slot) => accessoryModel.ElementAtOrDefault(slot)?.GetComponent<VeskAccessoryController>();
+    private VeskAccessoryController? Accessory(int slot) =>
+        accessoryModel.ElementAtOrDefault(slot)?.GetComponent<VeskAccessoryController>();
 
     private void OfferTestFaces()
     {

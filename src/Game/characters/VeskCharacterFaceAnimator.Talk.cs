@@ -27,7 +27,7 @@ public sealed partial class VeskCharacterFaceAnimator
         SetTalks(i_Sec);
     }
 
-    /// <summary>Follows a voice, as <see cref="GetAudioVolume.GetLipSyncSec"/> has measured it. Its first quiet is not waited for.</summary>
+    /// <summary>Follows a voice, as <see cref="GetAudioVolume.GetLipSyncSec"/> has measured it. Its first quiet is skipped.</summary>
     public void SetTalk(float[] i_Sec) => (TalkSecs, currentTalkSecs, TalkWaitTimer) = (i_Sec, 1, 0);
 
     public void SetTalks(float i_Sec) => (talkEndsAt, isMouthOpening) = (NoLipSync ? null : Time.SinceStart + i_Sec, false);

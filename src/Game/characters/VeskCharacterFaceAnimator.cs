@@ -1,4 +1,4 @@
-/// <summary>Moves a character's face: it blends to the face that was asked for, blinks, and moves the lips while the character talks.</summary>
+/// <summary>Moves a character's face: it blends to the face that was asked for, blinks, and moves the lips while talking.</summary>
 public sealed partial class VeskCharacterFaceAnimator : Component
 {
     private const string PresetFolder = CharacterTables.mainPath + "Chr3d_FacialPrefab/";

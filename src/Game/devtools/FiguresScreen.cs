@@ -6,8 +6,8 @@ using EyeMode = VeskCharacterFaceAnimator.EyeModeEnum;
 public sealed class FiguresScreen : VeskSceneBase
 {
     private const string Template = "Figures";
-    private const int Columns = 8;
 
+    private static readonly int[] Rows = [7, 8, 7];
     private static readonly int[] Faces = [0, 110, 120, 130, 140, 150];
 
     /// <summary>For the six dye targets: red, green, blue and alpha from the top byte down.</summary>
@@ -22,7 +22,8 @@ public sealed class FiguresScreen : VeskSceneBase
     /// <summary>Where the camera stands and half of what it sees, and how far the figure turns away from it.</summary>
     private static readonly (string Name, float Height, float HalfHeight, float Turn)[] Views =
     [
-        ("半身", 0.15f, 0.5f, 0), ("顔", 0.38f, 0.24f, 0), ("全身", -0.22f, 0.96f, 0), ("ななめ", -0.22f, 0.96f, 40), ("うしろ", -0.22f, 0.96f, 160),
+        ("半身", 0.15f, 0.5f, 0), ("顔", 0.38f, 0.24f, 0), ("全身", -0.22f, 0.96f, 0),
+        ("ななめ", -0.22f, 0.96f, 40), ("うしろ", -0.22f, 0.96f, 160),
     ];
 
     private readonly List<ViewCharacterInstance> lineUp = [];
@@ -48,13 +49,14 @@ public sealed class FiguresScreen : VeskSceneBase
 
         // Many motions share a clip, and one of each is enough.
         var states = Figure?.autoMotionAdapter?.animator?.Controller?.Layers[0].States ?? [];
-        motions = [.. states.DistinctBy(state => state.Clip).Select(state => state.Motion).DefaultIfEmpty("")];
+        var samples = states.DistinctBy(state => state.Clip).DefaultIfEmpty(new AnimatorState()).ToList();
+        motions = [.. samples.Select(state => state.Motion)];
 
         Offer("Who", CharacterTables.Ids.Select(id => $"{id}"), Rebuild);
         Offer("Dye", Dyes.Select(dye => dye.Name), Rebuild);
         Offer("Face", Faces.Select(face => $"{face}"), ShowFace);
         Offer("Eyes", Enum.GetNames<EyeMode>(), ShowFace);
-        Offer("Motion", states.DistinctBy(state => state.Clip).Select(state => state.Clip!.Name).DefaultIfEmpty(""), Move);
+        Offer("Motion", samples.Select(state => $"{state.Clip}"), Move);
         Offer("View", Views.Select(each => each.Name), Frame);
         Present();
     }
@@ -81,7 +83,11 @@ public sealed class FiguresScreen : VeskSceneBase
         _m_charaID = id,
         _m_costumeID = new Packdata.Costume
         {
-            master = new() { asset_id_model = CharacterTables.BodyPath(id), part1 = 1, part2 = 2, part3 = 3, part4 = 4, part5 = 5, part6 = 6 },
+            master = new()
+            {
+                asset_id_model = CharacterTables.BodyPath(id),
+                part1 = 1, part2 = 2, part3 = 3, part4 = 4, part5 = 5, part6 = 6,
+            },
             db = new()
             {
                 color_1 = (int)dye[0], color_2 = (int)dye[1], color_3 = (int)dye[2],
@@ -143,11 +149,10 @@ public sealed class FiguresScreen : VeskSceneBase
         view.SetActive("GROUP", "Panel", false);
         Characters.GetCharaMain.Active = false;
         Aim(0, 0, halfHeight: 1);
-        foreach (var (i, id) in CharacterTables.Ids.Index())
+        var places = Rows.SelectMany((count, row) => Enumerable.Range(0, count)
+            .Select(column => new Vector3((column - (count - 1) / 2f) * 0.42f - 0.04f, -0.76f - row * 0.6f, -row)));
+        foreach (var (id, place) in CharacterTables.Ids.Zip(places))
         {
-            var row = (i + 1) / Columns;
-            var (first, count) = row == 1 ? (Columns - 1, Columns) : (row * Columns - row / 2, Columns - 1);
-            var place = new Vector3((i - first - (count - 1) / 2f) * 0.44f, -0.76f - row * 0.6f, -row);
             lineUp.Add(new ViewCharacterInstance());
             lineUp[^1].Setup(new() { _m_charaID = id }, member => Stand(member, place));
         }

@@ -114,7 +114,8 @@ public sealed class MotionTests : HostTest
 
     private static float Pitch(GameObject bone) => bone.LocalAngles.X;
 
-    private static AnimatorState State(string name, float pitch) => new() { Name = name, Trigger = name + "_trigger", Clip = Clip(name, pitch) };
+    private static AnimatorState State(string name, float pitch) =>
+        new() { Name = name, Trigger = name + "_trigger", Clip = Clip(name, pitch) };
 
     private static AnimationClip Clip(string name, float pitch) =>
         new() { Name = name, Length = 2, Tracks = [Track("Hips", pitch), Track("Neck", 0), Track("Head", pitch)] };

@@ -69,7 +69,8 @@ public sealed class AssemblyTests : CharacterTest
         accessory.attachTransform = [part];
         accessory.lists = [new(), new()
         {
-            attachTarget = [AccessoryAttachTarget.Spine], attachPosition = [Vector3.UnitY], attachRotation = [default], attachScale = [Vector3.One],
+            attachTarget = [AccessoryAttachTarget.Spine],
+            attachPosition = [Vector3.UnitY], attachRotation = [default], attachScale = [Vector3.One],
         }];
         accessory.SetAccessory(body, id, isDefault);
 
@@ -102,7 +103,8 @@ public sealed class AssemblyTests : CharacterTest
         figure.SetWeaponFade(shown);
         figure.SetFade(false, 1);
         Game.Step(16);
-        Assert.That(new[] { FadeOf(Part(figure, "face")), FadeOf(Part(figure, "bow")) }, Is.EqualTo(new[] { 0.5, 0.5 * share }).Within(0.01));
+        float[] halfway = [FadeOf(Part(figure, "face")), FadeOf(Part(figure, "bow"))];
+        Assert.That(halfway, Is.EqualTo(new[] { 0.5, 0.5 * share }).Within(0.01));
 
         Assert.That(Game.WaitUntil(() => !figure.IsFade()), Is.InRange(14, 15));
         Assert.That(Visible, Is.Empty);

@@ -1,6 +1,6 @@
 using ZevLib;
 
-/// <summary>A dressed and dyed character that can be touched. It is ready facing the camera and unseen: whoever shows it fades it in.</summary>
+/// <summary>A dressed and dyed character that can be touched. It comes facing the camera and unseen, to be faded in.</summary>
 public class ViewCharacterInstance : ViewInstance
 {
     private const int DyeParts = 6;
@@ -107,8 +107,10 @@ public class ViewCharacterInstance : ViewInstance
         (_m_root, _m_ctrl) = (built, built.GetComponent<VeskCharacterController>()!);
         foreach (var bone in built.Tree())
         {
-            if (Right(bone.Name, nameof(eBONE.Head))) _m_collider[(int)eBONE.Head] = bone.AddComponent(new SphereCollider { Radius = 0.25f });
-            if (Right(bone.Name, nameof(eBONE.Hips))) _m_collider[(int)eBONE.Hips] = bone.AddComponent(new BoxCollider { Size = new(0.75f, 1, 1) });
+            if (Right(bone.Name, nameof(eBONE.Head)))
+                _m_collider[(int)eBONE.Head] = bone.AddComponent(new SphereCollider { Radius = 0.25f });
+            if (Right(bone.Name, nameof(eBONE.Hips)))
+                _m_collider[(int)eBONE.Hips] = bone.AddComponent(new BoxCollider { Size = new(0.75f, 1, 1) });
         }
 
         Euler += new Vector3(0, 180, 0);

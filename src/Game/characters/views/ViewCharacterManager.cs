@@ -76,7 +76,8 @@ public sealed class ViewCharacterManager : Immortal<ViewCharacterManager>
     }
 
     /// <param name="vertical">True moves it along x, false along y.</param>
-    public void SetCharaPosOne(float value, bool vertical) => _m_charaMain.SetPositionScreen(vertical ? value : null, vertical ? null : value);
+    public void SetCharaPosOne(float value, bool vertical) =>
+        _m_charaMain.SetPositionScreen(vertical ? value : null, vertical ? null : value);
 
     public void AddPosition(Vector3 add) => _m_charaMain.Position += add;
 

@@ -1,4 +1,4 @@
-/// <summary>Owns a model that is shown. Before that is built and after it is released, setters do nothing and getters give defaults.</summary>
+/// <summary>Owns a model that is shown. While there is none, setters do nothing and getters give defaults.</summary>
 public abstract class ViewInstance
 {
     protected GameObject? _m_root;
