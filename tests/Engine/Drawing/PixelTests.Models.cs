@@ -65,6 +65,19 @@ public sealed partial class PixelTests
     }
 
     [Test]
+    public void A_blush_only_tints_the_skin()
+    {
+        var skin = Tile(new Color32(200, 200, 200)).Materials[0];
+        skin.Shader = ModelShaders.Skin;
+        skin.SetTexture("_MaskTex", Picture(40, 4, (x, _) => x < 20 ? Red : Black, TextureUse.Model));
+        Step();
+        var plain = At(Renderer.Capture(), 0, 0);
+
+        skin.SetColor("_Color_R", Red);
+        Expect((-32, 0, new Color32(plain.R, (byte)(plain.G * 0.7f), (byte)(plain.B * 0.7f))), (32, 0, plain));
+    }
+
+    [Test]
     public void Eyes_show_the_picture_of_their_mode_where_its_offset_says()
     {
         var eye = Tile(Red).Materials[0];
