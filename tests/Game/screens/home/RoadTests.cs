@@ -81,6 +81,20 @@ public class RoadTests
         WalkUntil(() => VeskGame.RunningScene == Home);
     }
 
+    [TestCase("se_0001.bundle.manifest")]
+    [TestCase("bg2d_001.bundle")]
+    [TestCase("003_home.bundle.manifest")]
+    public void A_server_that_stops_in_the_middle_of_a_download_holds_nobody_either(string file)
+    {
+        Start();
+        wire.Intercept = request => (wire.SentTo(file).Count > 0 ? Wire.Refuse : (Action<HttpRequest>)wire.Deliver)(request);
+        WalkUntil(() => wire.SentTo(file).Count > 0);
+        WalkUntil(() => game.Read("Text/Title") == "通信エラー");
+        wire.Intercept = null;
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        Assert.That(BackgroundManager.Instance._m_bg_id, Is.EqualTo(1));
+    }
+
     [TestCase("/system/login", Trouble.Absent)]
     [TestCase("/system/login", Trouble.Refusing)]
     [TestCase("/native/session", Trouble.Silent)]
