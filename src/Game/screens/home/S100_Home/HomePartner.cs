@@ -33,8 +33,10 @@ public sealed class HomePartner
         figure.Setup(ModelCostume.CreateModel(partner, home.costumes).GetSetupInfo(), _ => IsSettled = true, Answer);
     }
 
-    /// <summary>The build has ended. If it failed, the place stays empty.</summary>
+    /// <summary>The build has ended, well or not.</summary>
     public bool IsSettled { get; private set; }
+
+    public bool IsDownloadError => IsSettled && name != "" && figure.Controller == null;
 
     public void Appear(ViewS100_Home frame)
     {

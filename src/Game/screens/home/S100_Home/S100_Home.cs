@@ -13,6 +13,7 @@ public sealed class S100_Home : VeskSceneBase
     private S100_ModelHome model = null!;
     private ViewS100_Home view = null!;
     private HomePartner? partner;
+    private bool opendErrorDialog;
 
     /// <summary>Seconds since it began to leave.</summary>
     private float timer;
@@ -53,7 +54,15 @@ public sealed class S100_Home : VeskSceneBase
         ]);
     }
 
-    protected override bool LoadWait() => partner!.IsSettled;
+    protected override bool LoadWait()
+    {
+        if (!partner!.IsDownloadError) return partner.IsSettled;
+        if (opendErrorDialog) return false;
+        opendErrorDialog = true;
+        UIConnectionManager.Instance.Close();
+        OnAssetBundleDownloadError();
+        return false;
+    }
 
     protected override void LoadFinish()
     {
