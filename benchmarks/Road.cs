@@ -13,7 +13,7 @@ internal static class Road
     /// <summary>The notice: its pause, 3 s, and "out" with the fade. The title: its pause, and the 8 frames of "in".</summary>
     private const double WaitsBeforeTheTitle = 0.5 + 3 + 0.5 + 0.5 + 8.0 / Host.StepsPerSecond;
 
-    /// <summary>From <c>./play</c>, with everything built, to a title that takes presses, less the screens' own waits. Median of three.</summary>
+    /// <summary>From <c>./play</c>, all built, to a title that takes presses, less the screens' own waits. Median of three.</summary>
     [Measures("road.title")]
     public static IEnumerable<Figure> ToTheTitle()
     {
@@ -51,7 +51,10 @@ internal static class Road
         return [new("home.draws", game.Host.Renderer!.Counters.DrawCalls, "calls"), new("home.bytes", bytes, "bytes")];
     }
 
-    /// <summary>The living objects of game and server together, at home after ten changes of screen and after a hundred.</summary>
+    /// <summary>
+    /// The living objects of game and server together, at home after ten changes of screen and after a hundred.
+    /// Voices are kept once heard, so it grows until the title has called in all of them.
+    /// </summary>
     [Measures("home.memory")]
     public static IEnumerable<Figure> Memory()
     {
@@ -85,8 +88,14 @@ internal static class Road
 
         public Game()
         {
-            var options = new ServerOptions { DataFolder = data.FullName, GameDataFolder = Folders.GameData, ArchiveFolder = Folders.Archives };
-            server = LocalServer.StartAsync(options with { Dev = true, TimeProvider = Clock }).Result;
+            server = LocalServer.StartAsync(new ServerOptions
+            {
+                DataFolder = data.FullName,
+                GameDataFolder = Folders.GameData,
+                ArchiveFolder = Folders.Archives,
+                Dev = true,
+                TimeProvider = Clock,
+            }).Result;
             Window = Window.Offscreen((int)WindowSize.X, (int)WindowSize.Y);
             Host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = data.FullName, Clock = Clock, Seed = 1 });
             Host.Renderer = new Renderer(Window);

@@ -4,7 +4,8 @@ public static class VeskStringDefine
     private const string Jewel = GameSettings.PaidCurrencyName;
 
     private const string Agreement = $"""
-        この規約（本規約）は、「{GameSettings.Title}」（本サービス）を遊ぶ方（ユーザー）へのご案内です。本サービスはお使いのコンピューターの中で動き、運営する会社はありません。以下の「当社」は、サーバーを動かしている人（ふつうはユーザー自身）のことです。
+        この規約（本規約）は、「{GameSettings.Title}」（本サービス）を遊ぶ方（ユーザー）へのご案内です。
+        本サービスはお使いのコンピューターの中で動き、運営する会社はありません。以下の「当社」は、サーバーを動かしている人（ふつうはユーザー自身）のことです。
         遊びはじめると、本規約に同意したものとします。20歳未満の方は、保護者の同意を得てください。配布元に規約がある場合は、それも適用されます。
 
         1.  本サービスの利用許諾

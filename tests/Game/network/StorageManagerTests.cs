@@ -8,7 +8,8 @@ public class StorageManagerTests
         using var game = TestGame.Start();
         StorageManager.SaveToPlayerPrefs("kept", new Localdata.OptionData { SEVolume = 1 });
         Preferences.Current.SetString("damaged", "?");
-        var volumes = new[] { "kept", "absent", "damaged" }.Select(key => StorageManager.LoadFromPlayerPrefs<Localdata.OptionData>(key)?.SEVolume);
+        string[] keys = ["kept", "absent", "damaged"];
+        var volumes = keys.Select(key => StorageManager.LoadFromPlayerPrefs<Localdata.OptionData>(key)?.SEVolume);
         Assert.That(volumes, Is.EqualTo(new int?[] { 1, null, null }));
     }
 }

@@ -46,7 +46,8 @@ public class AllScreensTests
 
     private static bool IsCutOff(Text text) => text is { ShrinksToFit: true, FitsItsBox: false };
 
-    private static List<string> Loaded() => [.. ResourceManager.Instance.Items.Select(item => $"{item.fileName} ×{item.GetReferenceCount()}")];
+    private static List<string> Loaded() =>
+        [.. ResourceManager.Instance.Items.Select(item => $"{item.fileName} ×{item.GetReferenceCount()}")];
 
     public class Porch : VeskSceneBase
     {

@@ -65,7 +65,8 @@ public class HomeFrameTests
         using var game = TestGame.Start("TITLE");
         var sign = game.Host.World.FindComponents<Text>(includeInactive: true).Single(text => text.Value == "よみこみ中…");
         game.Scene<Title>().Next(VeskSceneDefine.eSCENE.TITLE);
-        game.WaitUntil(() => (sign is { IsActive: true, Alpha: > 0 } ? throw new AssertionException("It flashed.") : VeskGame.RunningScene) != null);
+        game.WaitUntil(() => sign is { IsActive: true, Alpha: > 0 } || VeskGame.RunningScene != null);
+        Assert.That(VeskGame.RunningScene, Is.Not.Null, "It flashed.");
 
         UIConnectionManager.Instance.Open();
         UIConnectionManager.Instance.Open();

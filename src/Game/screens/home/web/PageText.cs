@@ -12,7 +12,12 @@ public static partial class PageText
         foreach (Match element in Element().Matches(Hidden().Replace(html, "")))
         {
             var inner = element.Groups["inner"].Value;
-            var kind = element.Groups["name"].Value.ToLowerInvariant() switch { "h1" => Kind.Title, ['h', _] => Kind.Heading, _ => Kind.Paragraph };
+            var kind = element.Groups["name"].Value.ToLowerInvariant() switch
+            {
+                "h1" => Kind.Title,
+                ['h', _] => Kind.Heading,
+                _ => Kind.Paragraph,
+            };
             if (Plain(Link().Replace(inner, "")) != "") blocks.Add(new Block(kind, Plain(inner)));
             foreach (Match link in Link().Matches(inner))
                 blocks.Add(new Block(Kind.Link, Plain(link.Groups["inner"].Value), WebUtility.HtmlDecode(link.Groups["href"].Value)));

@@ -2,7 +2,7 @@ using System.Text;
 using VeskNetwork.Api;
 using ZevLib;
 
-/// <summary>The game's small browser: it shows the simple pages of the game's server as text, and leaves all others to the system's.</summary>
+/// <summary>The game's small browser: it shows its own server's simple pages as text, and leaves all others to the system's.</summary>
 public sealed class WebPage : Component
 {
     private const string Loading = "<p>よみこみ中…</p>";
