@@ -47,6 +47,9 @@ public sealed class ArchiveRequest : IWaitable
 
     public string? Error { get; private set; }
 
+    /// <summary>It has asked the server and heard nothing.</summary>
+    public bool IsUnanswered => download is { IsDone: true, IsAnswered: false };
+
     public float Progress => hasEnded && Error == null ? 1 : download?.Progress ?? 0;
 
     /// <summary>Brings it into memory. A disk without room costs only the copy in the cache.</summary>

@@ -6,6 +6,9 @@ public sealed partial class AssetBundleManager
 {
     private const string NetworkError = "network error";
 
+    /// <summary>How many archives have failed for want of an answer. That one does not exist is an answer.</summary>
+    public int UnansweredCount { get; private set; }
+
     /// <inheritdoc cref="DownloadAssetBundle(string[], OnDownloadProgressUpdate)"/>
     public static void DownloadAssetBundle(string name, OnDownloadProgressUpdate callback)
     {
@@ -51,6 +54,7 @@ public sealed partial class AssetBundleManager
         if (!manifest.IsDone)
         {
             manifest.Abort();
+            Instance.UnansweredCount++;
             attempt.Error = NetworkError;
             yield break;
         }
@@ -59,6 +63,7 @@ public sealed partial class AssetBundleManager
         var request = intoMemory ? ArchiveRequest.Load(order) : ArchiveRequest.Download(order);
         while (!request.IsDone && !attempt.IsOutOfTime()) yield return null;
         if (!request.IsDone) request.Abort(NetworkError);
+        if (request.IsUnanswered) Instance.UnansweredCount++;
         (attempt.Archive, attempt.Error, attempt.Progress) = (request.Archive, request.Error, request.Progress);
     }
 

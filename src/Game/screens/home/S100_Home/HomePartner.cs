@@ -18,6 +18,7 @@ public sealed class HomePartner
     private readonly ViewCharacterInstance figure = new();
     private readonly List<Packdata.Communication> lines = [];
     private readonly string name = "";
+    private readonly int unansweredBefore = AssetBundleManager.Instance.UnansweredCount;
     private ViewS100_Home? view;
     private Packdata.Communication? lastLine;
     private FrameTask? speech;
@@ -33,10 +34,11 @@ public sealed class HomePartner
         figure.Setup(ModelCostume.CreateModel(partner, home.costumes).GetSetupInfo(), _ => IsSettled = true, Answer);
     }
 
-    /// <summary>The build has ended, well or not.</summary>
+    /// <summary>The build has ended. If it failed, the place stays empty.</summary>
     public bool IsSettled { get; private set; }
 
-    public bool IsDownloadError => IsSettled && name != "" && figure.Controller == null;
+    /// <summary>It failed for want of a server, so that coming again may help.</summary>
+    public bool IsDownloadError => IsSettled && figure.Controller == null && AssetBundleManager.Instance.UnansweredCount > unansweredBefore;
 
     public void Appear(ViewS100_Home frame)
     {

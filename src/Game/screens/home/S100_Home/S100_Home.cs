@@ -56,8 +56,8 @@ public sealed class S100_Home : VeskSceneBase
 
     protected override bool LoadWait()
     {
-        if (!partner!.IsDownloadError) return partner.IsSettled;
         if (opendErrorDialog) return false;
+        if (!partner!.IsDownloadError) return partner.IsSettled;
         opendErrorDialog = true;
         UIConnectionManager.Instance.Close();
         OnAssetBundleDownloadError();
