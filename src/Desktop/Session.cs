@@ -21,13 +21,20 @@ internal sealed class Session : Driver, IDisposable
         (this.options, WindowSize) = (options, new Vector2(options.Size.Width, options.Size.Height));
         if (!options.Headless)
         {
-            Window = Window.Open(Folders.Program, GameSettings.Title, options.Size.Width, options.Size.Height);
+            SystemDevice.Introduce(Folders.Program, GameSettings.Title);
             audio = new SdlAudio();
             hostOptions = hostOptions with { Audio = audio, Device = new SystemDevice(), PicturesFolder = Folders.Pictures };
         }
 
-        Host = new Host(hostOptions) { ScreenSize = (Window?.Area ?? Window.AreaIn(WindowSize)).Size };
-        if (Window != null) Host.Renderer = new Renderer(Window);
+        Host = new Host(hostOptions);
+        VeskGame.ReadAhead();
+        if (!options.Headless)
+        {
+            Window = Window.Open(GameSettings.Title, options.Size.Width, options.Size.Height);
+            Host.Renderer = new Renderer(Window);
+        }
+
+        Host.ScreenSize = (Window?.Area ?? Window.AreaIn(WindowSize)).Size;
         signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM], signal => PosixSignalRegistration.Create(signal, Interrupt));
     }
 

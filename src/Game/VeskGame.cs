@@ -37,6 +37,13 @@ public static class VeskGame
             ? scenes.ActiveSceneName
             : null;
 
+    /// <summary>Makes <see cref="Start"/> quicker for a caller who has other things to do first, such as opening a window.</summary>
+    public static void ReadAhead()
+    {
+        GameTypes.Register();
+        World.ReadSceneAhead(ZevLibDefine.BOOT_SCENE);
+    }
+
     /// <returns>What is wrong, in words for whoever started it; null if the game runs.</returns>
     public static string? Start(Host host, GameOptions options)
     {

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# real_input.sh WxH DENSITY [SWITCHES]   uses the system's own pointer and keyboard: clicks, resizes the window, clicks and types
+# real_input.sh WxH DENSITY [SWITCHES]   uses the system's own pointer and keyboard: clicks, resizes the window, types and pastes
 source "$(dirname "$0")/../../tools/setup.sh"
 need xdotool:xdotool
 name=input_$1_x$2
@@ -12,7 +12,7 @@ shot $root/build/pictures/$name.png
 text Text/Pressed
 expect Text/Pressed -400, -260
 text Text/Pressed
-expect Text/Typed sea
+expect Text/Typed seasea
 shot $root/build/pictures/${name}_resized.png"
 
 # click WIDTH HEIGHT X Y   a point in canvas units, in a window of that many pixels
@@ -29,5 +29,5 @@ SDL_VIDEO_X11_SCALING_FACTOR=$2 "$root/play" --scene Drawing --size "$1" --scrip
   xdotool windowsize --sync "$window" 1500 500
   click 1500 500 -400 -260
   read -r
-  xdotool windowfocus --sync "$window" key x ctrl+a s e a t BackSpace
+  xdotool windowfocus --sync "$window" key x ctrl+a s e a t BackSpace ctrl+a ctrl+x ctrl+v ctrl+v
 }

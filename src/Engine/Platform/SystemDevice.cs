@@ -14,6 +14,9 @@ public sealed class SystemDevice : IDevice
         set => SDL_SetClipboardText(value);
     }
 
+    /// <summary>Gives the names under which the desktop lists sound and window. It comes before either is opened.</summary>
+    public static void Introduce(string program, string title) => SDL_SetAppMetadata(title, "", program);
+
     /// <summary>Where this system keeps a program's files for its user. The folder is made if it is missing.</summary>
     public static string DataFolder(string program) =>
         SDL_GetPrefPath("", program) ?? throw new IOException($"There is no folder for the player's data: {SDL_GetError()}");

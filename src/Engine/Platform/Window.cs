@@ -52,13 +52,9 @@ public sealed unsafe partial class Window : IDisposable
 
     private Vector2 PixelSize { get; set; }
 
-    /// <param name="program">The name under which the desktop groups the window.</param>
     /// <exception cref="NoWindowException"/>
-    public static Window Open(string program, string title, int width, int height)
-    {
-        SDL_SetAppMetadata(title, "", program);
-        return new Window(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-    }
+    public static Window Open(string title, int width, int height) =>
+        new(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
 
     /// <summary>A window that nobody sees, for pictures. On Linux it needs no screen.</summary>
     /// <exception cref="NoWindowException"/>
