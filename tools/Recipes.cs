@@ -5,9 +5,9 @@ internal static class Recipes
 {
     public static IReadOnlyList<IRecipe> All { get; } =
     [
+        new Sound.SoundRecipe(),
         new BackgroundRecipe(),
         new Figures.FigureRecipe(),
-        new Sound.SoundRecipe(),
         new FontRecipe(),
         new HelpRecipe(),
         new PictureRecipe(),

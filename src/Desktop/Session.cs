@@ -27,7 +27,7 @@ internal sealed class Session : Driver, IDisposable
         }
 
         Host = new Host(hostOptions);
-        VeskGame.ReadAhead();
+        VeskGame.ReadAhead(Host);
         if (!options.Headless)
         {
             Window = Window.Open(GameSettings.Title, options.Size.Width, options.Size.Height);

@@ -36,13 +36,6 @@ public sealed class World
     /// <summary>Replaces the scene within the call; residents stay. A scene without a file is empty.</summary>
     public void LoadScene(string name) => Enter(name, ReadScene(Host.Current.BuiltIn, name));
 
-    /// <summary>Begins on a worker what a <see cref="LoadScene"/> before the next frame would have to read.</summary>
-    public static void ReadSceneAhead(string name)
-    {
-        var shelf = Host.Current.BuiltIn;
-        Host.Current.Workers.Run(() => ReadScene(shelf, name));
-    }
-
     /// <summary>As <see cref="LoadScene"/>, read on a worker and entered between two frames.</summary>
     public IWaitable LoadSceneAsync(string name)
     {

@@ -20,9 +20,9 @@ internal static class Band
 
         var length = (int)Math.Round(score.Seconds(score.Beats + again) * Rate);
         float[][] dry = Stereo(length), sent = Stereo(length);
-        var tracks = score.Parts.AsParallel().AsOrdered().Select(part => Track(score, part, notes, length));
-        foreach (var (part, track) in score.Parts.Zip(tracks))
+        foreach (var part in score.Parts)
         {
+            var track = Track(score, part, notes, length);
             Mix(dry, track, 1);
             Mix(sent, track, (float)part.Room);
         }

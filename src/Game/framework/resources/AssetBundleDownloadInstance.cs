@@ -11,6 +11,10 @@ public sealed class AssetBundleDownloadInstance(List<string> fileList)
     /// <summary>It has given up. An archive with a wrong CRC is only passed over: it is fetched again when it is needed.</summary>
     public bool m_error { get; private set; }
 
+    /// <summary>How far some workers have come together, in whole percent. With nothing to download, all is done.</summary>
+    public static int PercentDone(IReadOnlyCollection<AssetBundleDownloadInstance> workers) =>
+        workers.Sum(worker => worker.m_fileList.Count) is > 0 and var all ? 100 * workers.Sum(worker => worker.m_loadIndex) / all : 100;
+
     /// <summary>The task, for the screen to start.</summary>
     public IEnumerator Download()
     {
