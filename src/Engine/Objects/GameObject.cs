@@ -1,3 +1,6 @@
+using System.Collections.Immutable;
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>A node of the scene: a name, a switch, a pose, ordered children and ordered components.</summary>
@@ -40,7 +43,7 @@ public sealed partial class GameObject : Entity
     /// <summary>Later siblings draw on top. In code that runs each frame, walk it by index.</summary>
     public IReadOnlyList<GameObject> Children => ChildList;
 
-    public IReadOnlyList<Component> Components => ComponentArray;
+    public ImmutableArray<Component> Components => ImmutableCollectionsMarshal.AsImmutableArray(ComponentArray);
 
     public int SiblingIndex
     {

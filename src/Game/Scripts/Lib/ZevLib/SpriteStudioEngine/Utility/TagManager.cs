@@ -153,14 +153,13 @@ public partial class TagManager
 
     private void Index(GameObject part, bool force, bool isOn)
     {
-        var (components, children) = (part.Components, part.Children);
-        for (int i = 0, count = components.Count; i < count; i++)
+        foreach (var component in part.Components)
         {
-            var component = components[i];
             if (component is SpriteStudioEngineCustomTag tag && (force || tag.isManage)) tagTable.TryAdd((tag.tagType, tag.tagName), part);
             if (component is SpriteStudioEngineCustomButton button && isOn) buttonList.TryAdd(button.ButtonName, button);
         }
 
+        var children = part.Children;
         for (var i = 0; i < children.Count; i++) Index(children[i], force, isOn && children[i].ActiveSelf);
     }
 
