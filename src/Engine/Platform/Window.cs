@@ -69,6 +69,8 @@ public sealed unsafe partial class Window : IDisposable
     {
         var scale = Math.Min(window.X / Canvas.Size.X, window.Y / Canvas.Size.Y);
         var size = Vector2.Max(Vector2.Round(Canvas.Size * scale), Vector2.One);
+        // 16:9 is a hair wider than the canvas. Nobody sees that much stretching, but everybody sees a bar of one pixel.
+        if (Vector2.Distance(size, window) < window.X / 400) size = window;
         return new Rect(Vector2.Truncate((window - size) / 2), size);
     }
 

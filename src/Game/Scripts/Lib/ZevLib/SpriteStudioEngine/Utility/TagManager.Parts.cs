@@ -25,9 +25,9 @@ public partial class TagManager
     /// <summary>Switches all parts of these tag types.</summary>
     public void SetActiveAll(bool active, params ReadOnlySpan<string> tagTypes)
     {
-        foreach (var (tag, part) in tagTable)
+        foreach (var (type, _, part) in tagTable)
         {
-            if (tagTypes.Contains(tag.Type)) part.SetActive(active);
+            if (tagTypes.Contains(type)) part.SetActive(active);
         }
     }
 

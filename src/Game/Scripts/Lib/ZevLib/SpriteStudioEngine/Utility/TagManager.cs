@@ -28,8 +28,8 @@ public partial class TagManager
         [typeof(Dropdown)] = PartKind.Dropdown,
     };
 
-    // With room for the tags of a list's row from the start, since hundreds of those are indexed in one frame.
-    private readonly Dictionary<(string Type, string Name), GameObject> tagTable = new(capacity: 16);
+    // Hundreds of rows are indexed in one frame and asked a few times each: searching their tags costs less than hashing them.
+    private readonly List<(string Type, string Name, GameObject Part)> tagTable = new(capacity: 16);
     private readonly Dictionary<string, SpriteStudioEngineCustomButton> buttonList = [];
     private GameObject? rootObj;
 
@@ -63,7 +63,7 @@ public partial class TagManager
 
     public GameObject? GetRootObject() => Living(rootObj);
 
-    public bool Has(string tagType, string tagName) => tagTable.GetValueOrDefault((tagType, tagName)) != null;
+    public bool Has(string tagType, string tagName) => Indexed(tagType, tagName) != null;
 
     public GameObject? GetGameObject(string tagType, string tagName) => Tagged(PartKind.Group, tagType, tagName);
 
@@ -155,7 +155,8 @@ public partial class TagManager
     {
         foreach (var component in part.Components)
         {
-            if (component is SpriteStudioEngineCustomTag tag && (force || tag.isManage)) tagTable.TryAdd((tag.tagType, tag.tagName), part);
+            if (component is SpriteStudioEngineCustomTag tag && (force || tag.isManage) && Indexed(tag.tagType, tag.tagName) is null)
+                tagTable.Add((tag.tagType, tag.tagName, part));
             if (component is SpriteStudioEngineCustomButton button && isOn) buttonList.TryAdd(button.ButtonName, button);
         }
 
@@ -163,9 +164,20 @@ public partial class TagManager
         for (var i = 0; i < children.Count; i++) Index(children[i], force, isOn && children[i].ActiveSelf);
     }
 
+    private GameObject? Indexed(string tagType, string tagName)
+    {
+        foreach (var tag in tagTable)
+        {
+            if (tag.Name == tagName && tag.Type == tagType) return tag.Part;
+        }
+
+        return null;
+    }
+
     private GameObject? Tagged(PartKind kind, string tagType, string tagName)
     {
-        if (!tagTable.TryGetValue((tagType, tagName), out var part)) NoteMissing(kind, tagType, tagName);
+        var part = Indexed(tagType, tagName);
+        if (part is null) NoteMissing(kind, tagType, tagName);
         return Living(part);
     }
 
