@@ -124,7 +124,7 @@ internal static class ToonShader
 
             // Light from behind, on the side away from the sun, lifts a figure off its background.
             float rim = step(-0.5, shade) * smoothstep(0.56, 0.7, 1.0 + normal.z) * smoothstep(0.3, 0.55, dot(normal.xy, vec2(0.8, 0.5)));
-            return mix(shaded, vec3(1.0, 0.95, 0.86) * (0.4 + 0.7 * color), rim * 0.5);
+            return mix(shaded, vec3(1.0, 0.95, 0.86) * (0.16 + 1.1 * color), rim * 0.5);
         }
 
         void main() {

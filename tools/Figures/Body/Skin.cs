@@ -95,11 +95,16 @@ internal sealed class Skin
         var cuff = Tops.SleeveLength(who);
         var size = who.IsBoy ? 1.14f : 1;
         Shape.Follow = Skinning.Arm(arm);
-        Shape.Tube(18, 12, t =>
+        var skin = Shape.Tube(18, 12, t =>
         {
             var at = Mix(cuff - 25, 396, 1 - Power(1 - t, 1.3f));
             return Ring.Round(arm.Upper.Root + arm.Upper.Way * at, Vector3.UnitZ, skeleton.Hand(side).Palm, ArmRadius[at] * size);
-        }, Plain).Shade(point => -1.2f * Soft(cuff + 22, cuff + 8, Vector3.Dot(point - arm.Upper.Root, arm.Upper.Way)));
+        }, Plain);
+
+        // A line round its end would look like the joint of a doll's hand.
+        skin.Shade(point => -1.2f * Soft(cuff + 22, cuff + 8, FromShoulder(point))).Line(point => Soft(392, 376, FromShoulder(point)));
+
+        float FromShoulder(Vector3 point) => Vector3.Dot(point - arm.Upper.Root, arm.Upper.Way);
     }
 
     private void AddHand(Side side)

@@ -67,6 +67,9 @@ internal sealed class TopCloth
     private void PaintBlouse()
     {
         Cloth.Fill(Box(-160, 1262, 480, 1340), who.Trim, Dye.Trim);
+
+        // The throat covers this, but at its upper corners the blouse peeps out.
+        Cloth.Fill(Box(-35, 1262, 35, 1340), who.Skin.Times(0.97f, 0.83f, 0.81f), Dye.None);
         Cloth.Line("M-34,1226 H34", who.Trim, Dye.Trim, 4);
         Cloth.Ink("M0,1160 V900", 1.6f, 0.3f);
         Cloth.Ink("M-84,1140 h30 v-4 h-30 Z", 1.4f, 0.35f);

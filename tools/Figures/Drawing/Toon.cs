@@ -54,6 +54,6 @@ internal static class Toon
         // Light from behind, on the side away from the sun, lifts a figure off its background.
         var edge = 1 + normal.Z;
         var rim = shade < -0.5f ? 0 : Soft(0.56f, 0.7f, edge) * Soft(0.3f, 0.55f, normal.X * 0.8f + normal.Y * 0.5f);
-        return Vector3.Lerp(lit, new Vector3(1, 0.95f, 0.86f) * (new Vector3(0.4f) + 0.7f * colour), rim * 0.5f);
+        return Vector3.Lerp(lit, new Vector3(1, 0.95f, 0.86f) * (new Vector3(0.16f) + 1.1f * colour), rim * 0.5f);
     }
 }

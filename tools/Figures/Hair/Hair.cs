@@ -67,10 +67,13 @@ internal sealed class Hair
     }
 
     /// <summary>A leaf-shaped lock through the given points, flat side to the head. Above 10, bluntness cuts it straight.</summary>
-    public void AddLock(float width, float thickness, Vector3[] way, float bluntness = 2, int rings = 16)
+    /// <param name="outwards">For a lock that lies round something else than the head: the way that its face looks at a point.</param>
+    public void AddLock(
+        float width, float thickness, Vector3[] way, float bluntness = 2, int rings = 16, Func<Vector3, Vector3>? outwards = null)
     {
+        outwards ??= AwayFromHead;
         var places = Enumerable.Range(0, rings).Select(ring => PlaceOfRing(ring, rings, bluntness)).ToArray();
-        var sections = places.Select(t => SectionAt(way, t, width, thickness, bluntness)).ToArray();
+        var sections = places.Select(t => SectionAt(way, t, width, thickness, bluntness, outwards)).ToArray();
 
         // Down to the band of light the picture goes by height, from there to each lock's own tip. The band follows the dome of the
         // head, and is not drawn with a ruler.
@@ -87,7 +90,7 @@ internal sealed class Hair
         });
 
         // Hair seen from within, behind the neck, is dark. At the crown lines would crowd into a knot.
-        patch.Calm(0.6f, Outwards).Change((corner, ring, column) =>
+        patch.Calm(0.6f, outwards).Change((corner, ring, column) =>
             corner with { Shade = column > 3 ? -1 : 0, Line = Mix(0.45f, 1, Soft(0.1f, 0.5f, places[ring])) });
         locks.Add((patch, sections));
     }
@@ -113,15 +116,15 @@ internal sealed class Hair
         }
     }
 
-    private static Vector3 Outwards(Vector3 point) => point - new Vector3(0, MathF.Min(point.Y, Scalp.Centre.Y), Scalp.Centre.Z);
+    private static Vector3 AwayFromHead(Vector3 point) => point - new Vector3(0, MathF.Min(point.Y, Scalp.Centre.Y), Scalp.Centre.Z);
 
     private static float PlaceOfRing(int ring, int rings, float bluntness) =>
         bluntness > 10 ? MathF.Min(1, 0.985f * ring / (rings - 2)) : 1 - Power(1 - ring / (rings - 1f), 1.1f);
 
-    private static Ring SectionAt(Vector3[] way, float t, float width, float thickness, float bluntness)
+    private static Ring SectionAt(Vector3[] way, float t, float width, float thickness, float bluntness, Func<Vector3, Vector3> outwards)
     {
         var (centre, heading) = (way.Along(t), way.Heading(t));
-        var front = Across(Outwards(centre), heading);
+        var front = Across(outwards(centre), heading);
         var tip = Power(1 - Power(t, bluntness), 0.85f);
         var root = MathF.Sqrt(Soft(-0.06f, 0.5f, t));
         return new(centre, Vector3.Cross(heading, front), front, width * Mix(0.35f, 1, root) * tip, thickness * root * tip, 0);

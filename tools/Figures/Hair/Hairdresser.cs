@@ -120,7 +120,7 @@ internal sealed class Hairdresser
         {
             hair.Hang("side", new(side * apart, 90, 40), new(side * apart, MathF.Min(low, 40), 50 + forward));
             foreach (var way in (Vector3[][])[front, behind])
-                hair.AddLock(width, 11, [.. way.Select(point => point.OnSide(side))], step.Number("blunt", 2.2f), low < 0 ? 24 : 19);
+                hair.AddLock(width, 11, [.. way.Select(point => point.OnSide(side))], step.Number("blunt", 2.2f), low < 0 ? 26 : 23);
         }
     }
 
@@ -145,7 +145,7 @@ internal sealed class Hairdresser
                 Scalp.At(azimuth, 86, 7), Scalp.At(azimuth, 64, lift), Scalp.At(azimuth, 42, lift), Scalp.At(azimuth, 20, lift + 1), start,
                 .. Enumerable.Range(1, falls).Select(fall => Fall(start, end, (float)fall / falls, phase: i * 0.9f)),
             ];
-            hair.AddLock(33 * Rhythm[i % 4], 15, way, step.Number("blunt", 2.6f), wave > 0 ? 28 : isLong ? 23 : 18);
+            hair.AddLock(33 * Rhythm[i % 4], 15, way, step.Number("blunt", 2.6f), wave > 0 ? 28 : isLong ? 23 : 21);
         }
 
         Vector3 Fall(Vector3 start, float end, float share, float phase)
@@ -214,6 +214,7 @@ internal sealed class Hairdresser
         const int count = 7;
         hair.AddCap(Direction(step), (int)step.Number("half", 0));
         var (length, wave, away) = (step.Number("length"), step.Number("wave"), Unit(step.Vector("away")));
+        var full = step.Number("full", 1);
         var root = Scalp.At(Direction(step), lift: 2);
         var level = Unit(away with { Y = 0 });
         var across = Vector3.Cross(level, Vector3.UnitY);
@@ -227,13 +228,18 @@ internal sealed class Hairdresser
             var (own, phase) = (length * (0.86f + 0.16f * Jitter(i + 4)), i);
             Vector3[] way =
             [
-                root - away * 6, root + away * 26 + spread * 11, Drop(50, -5, 16), Drop(69, 22, 22), Drop(76, own * 0.3f, 25),
-                Drop(73, own * 0.5f, 23), Drop(63, own * 0.76f, 16), Drop(54, own, 12 + 16 * Jitter(3 * i + 1)),
+                root - away * 6, root + away * 26 + spread * 11, Drop(47, -6, 15), Drop(65, 20, 20),
+                Drop(75, Mix(20, own, 0.15f), 24), Drop(76, Mix(20, own, 0.33f), 25), Drop(69, Mix(20, own, 0.54f), 21),
+                Drop(61, Mix(20, own, 0.77f), 16), Drop(60, own, 12 + 16 * Jitter(3 * i + 1)),
             ];
-            hair.AddLock(27 + 4 * Jitter(i), 17, way, 2.4f, rings: 21);
+            hair.AddLock((27 + 4 * Jitter(i)) * full, 17, way, 2.4f, rings: 28, Outwards);
+
+            // The locks lie round the tail's own middle. Facing the head, they would show the player their dark backs.
+            Vector3 Outwards(Vector3 point) =>
+                across * cos + Unit(Vector3.Lerp(Vector3.UnitY, level, Soft(20, 90, Vector3.Distance(point, root)))) * sin;
 
             Vector3 Drop(float outward, float down, float apart) =>
-                root + level * outward + Vector3.UnitY * (35 * MathF.Max(0, away.Y) - down) + spread * apart
+                root + (level * outward + spread * apart) * full + Vector3.UnitY * (35 * MathF.Max(0, away.Y) - down)
                 + across * wave * MathF.Sin(down * 0.034f + phase);
         }
     }

@@ -31,10 +31,10 @@ internal sealed class FaceForm
     {
         var (cheek, chin, lower, eye) = who.Face switch
         {
-            FaceShape.Round => (1.045f, 1.16f, 0.94f, 1.04f),
-            FaceShape.Long => (0.975f, 0.96f, 1.04f, 0.97f),
-            FaceShape.Sharp => (0.965f, 0.76f, 1.02f, 0.94f),
-            _ => (1f, 1f, 0.98f, 1f),
+            FaceShape.Round => (1.005f, 1f, 0.94f, 1.04f),
+            FaceShape.Long => (0.98f, 0.97f, 1.01f, 0.99f),
+            FaceShape.Sharp => (0.955f, 0.78f, 1.02f, 0.94f),
+            _ => (0.985f, 0.96f, 0.98f, 1f),
         };
 
         Temper = who.Temper;

@@ -9,7 +9,7 @@ internal sealed class Skull
 
     // Heads keep their size on every body, which is what makes a short figure look younger.
     private static readonly Vector3 Size = new(1.08f, 1.08f, 1.07f);
-    private static readonly Vector3 ChinFromBone = new(0, -33, 5);
+    private static readonly Vector3 ChinFromBone = new(0, -37, 5);
 
     // Most rings lie between chin and nose, where a profile turns often.
     private static readonly Curve RingHeights = new((0, 0), (0.05f, 1.5f), (0.15f, 10), (0.58f, 66), (0.88f, 200), (1, 260));
@@ -21,11 +21,11 @@ internal sealed class Skull
     {
         this.form = form;
 
-        // The outline from the front decides whether a face is pretty: a small chin, straight lines up to soft cheeks, and the widest
-        // place above the eyes.
+        // The outline from the front decides whether a face is pretty: a small round chin, soft cheeks, and the widest place above
+        // the eyes.
         (float Y, float Value)[] width =
         [
-            (0, 3), (1.5f, 10), (5, 19), (12, 32), (25, 51), (45, 74), (70, 90), (100, 97),
+            (0, 0.1f), (1.5f, 12), (5, 23), (12, 38), (25, 58), (45, 79), (70, 92), (100, 97),
             (140, 99.5f), (180, 98), (215, 86), (240, 64), (255, 36), (260, 4),
         ];
         surface = new(

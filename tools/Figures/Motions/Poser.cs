@@ -195,7 +195,7 @@ internal sealed class Poser(Character who, Skeleton skeleton)
     private void SwingClearOfThighs(Bone panel)
     {
         const float halfWidth = 120;
-        
+
         // Legs swing forwards and back, so the panels between front and side go mostly that way too.
         var outward = Unit(panel.Root * new Vector3(0.4f, 0, 1));
         var hinge = Vector3.Cross(outward, Vector3.UnitY);
