@@ -38,7 +38,8 @@ internal readonly record struct Clip(Vector2 Min, Vector2 Max, Page? Mask)
 internal record struct Batch(Page Target, Clip Clip, Page? Page, int FirstQuad, int QuadCount);
 
 /// <summary>What one camera draws into one target: its models, then the batches of a range that name this target.</summary>
-internal readonly record struct Pass(Page Target, Color? Background, int FirstBatch, int EndBatch, float Blur = 0, ModelPass? Models = null);
+internal readonly record struct Pass(
+    Page Target, Color? Background, int FirstBatch, int EndBatch, float Blur = 0, ModelPass? Models = null);
 
 /// <summary>What a frame cost, and why its draw calls could not be fewer.</summary>
 public record struct DrawCounters

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A shader, named from the renderer's fixed table, and values for its properties. One that the shader lacks does nothing.</summary>
+/// <summary>A shader of the renderer's fixed table, and values for its properties. One that the shader lacks does nothing.</summary>
 /// <remarks>Copies of a template share it: whoever writes to one takes a <see cref="Copy"/> first.</remarks>
 public sealed class Material : Asset
 {

@@ -15,7 +15,7 @@ public sealed partial class VeskCharacterController
     public int characterID { get; private set; }
 
     /// <summary>Its number in a story; 0 elsewhere.</summary>
-    public int puppetID { get; private set; }
+    public int puppetID { get; set; }
 
     /// <summary>The archive of the body, with its size.</summary>
     public string costumeID { get; private set; } = "";
@@ -75,6 +75,9 @@ public sealed partial class VeskCharacterController
             if (material.Shader == ModelShaders.MaskColor) material.SetFloat("_PersMode", isPers ? 1 : 0);
         }
     }
+
+    /// <summary>Nothing to give back: a character's archives stay loaded for the next one.</summary>
+    public void Release() { }
 
     private void Build(string[] archives, Action assemble, OnBuildCharacterEnd? callback)
     {

@@ -22,7 +22,7 @@ public sealed class VeskCharacterManager : Immortal<VeskCharacterManager>
         OnBuildCharacterEnd? callback, int puppetID = 0, bool isCostumeChange = false)
     {
         if (NewBase(callback) is not { } controller) return;
-        var accessories = With(i_AccessoryIDs ?? [], isCostumeChange, i_CharacterID, number => number);
+        var accessories = WithDefault(i_AccessoryIDs ?? [], isCostumeChange, i_CharacterID, number => number);
         controller.BuildCharacter(i_CharacterID, i_CostumeID, accessories, i_HairID, callback, puppetID);
         Place(controller.GameObject);
     }
@@ -33,7 +33,7 @@ public sealed class VeskCharacterManager : Immortal<VeskCharacterManager>
         OnBuildCharacterEnd? callback, int puppetID = 0, bool isCostumeChange = false)
     {
         if (NewBase(callback) is not { } controller) return;
-        var accessories = With(accesAssetIDs ?? [], isCostumeChange, i_CharacterID, CharacterTables.AccessoryPath);
+        var accessories = WithDefault(accesAssetIDs ?? [], isCostumeChange, i_CharacterID, CharacterTables.AccessoryPath);
         controller.BuildCharacter(i_CharacterID, cosAssetID, accessories, hairAssetID, callback, puppetID);
         if (controller.GameObject.Layer != OwnPlaceLayer) Place(controller.GameObject);
     }
@@ -41,7 +41,7 @@ public sealed class VeskCharacterManager : Immortal<VeskCharacterManager>
     public void BuildMiniCharacter(int i_CharacterID, OnBuildCharacterEnd? callback) =>
         NewBase(callback)?.BuildMiniCharacter(i_CharacterID, callback);
 
-    private static T[] With<T>(T[] accessories, bool isCostumeChange, int id, Func<int, T> nameOf) =>
+    private static T[] WithDefault<T>(T[] accessories, bool isCostumeChange, int id, Func<int, T> nameOf) =>
         isCostumeChange || CharacterTables.DefaultAccessory(id) is not { } own || accessories.Contains(nameOf(own))
             ? accessories
             : [.. accessories, nameOf(own)];

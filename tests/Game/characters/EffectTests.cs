@@ -15,7 +15,8 @@ public class EffectTests
 
     private static string? Background => GameObject.Find("BGImage")!.GetComponent<RawImage>()!.Texture?.Name;
 
-    private static IEnumerable<string> HeldBackgrounds => ResourceManager.Instance.Items.Select(item => item.shortName).Where(name => name.StartsWith("bg2d"));
+    private static IEnumerable<string> HeldBackgrounds =>
+        ResourceManager.Instance.Items.Select(item => item.shortName).Where(name => name.StartsWith("bg2d"));
 
     [SetUp]
     public void Start() => game = TestGame.Start();
