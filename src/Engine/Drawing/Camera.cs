@@ -84,12 +84,20 @@ public sealed class Camera : Component
     protected override void OnDisabled() => Host.Current.World.Cameras.Remove(this);
 }
 
-/// <summary>The one directional light. It shines along its object's z axis.</summary>
+/// <summary>The one directional light; of several, the oldest counts. Models take its colour, but their shadows are drawn.</summary>
 public sealed class Light : Component
 {
     [Stored] public Color Color { get; set; } = Color.White;
 
     [Stored] public float Intensity { get; set; } = 1;
+
+    /// <summary>What the colours of models are multiplied by.</summary>
+    internal static Color Tint =>
+        Host.Current.World.Lights is [var light, ..] ? Color.Lerp(Color.Black, light.Color with { A = 1 }, light.Intensity) : Color.White;
+
+    protected override void OnEnabled() => Host.Current.World.Lights.Add(this);
+
+    protected override void OnDisabled() => Host.Current.World.Lights.Remove(this);
 }
 
 /// <summary>Blurs all that has been drawn when the camera on its object has finished, while it is enabled.</summary>

@@ -26,7 +26,7 @@ internal readonly record struct PosedMesh(Mesh Mesh, int FirstNumber, float Scal
 internal readonly record struct ModelDraw(PosedMesh Model, SubMesh Part, Surface Surface);
 
 /// <summary>The models of one camera: a range of draws, and the pixels of the target that they may cover.</summary>
-internal readonly record struct ModelPass(int FirstDraw, int EndDraw, Matrix4x4 Projection, Rect Area);
+internal readonly record struct ModelPass(int FirstDraw, int EndDraw, Matrix4x4 Projection, Rect Area, Color Tint);
 
 /// <summary>The models of one frame as plain data.</summary>
 internal sealed class ModelList

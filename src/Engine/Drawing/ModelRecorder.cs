@@ -40,7 +40,7 @@ internal sealed class ModelRecorder(TextureStore textures)
         var size = new Vector2(target.Width, target.Height);
         min = Vector2.Max(Vector2.Truncate((min + Vector2.One) / 2 * size) - new Vector2(2), Vector2.Zero);
         max = Vector2.Min(Vector2.Truncate((max + Vector2.One) / 2 * size) + new Vector2(3), size);
-        return new ModelPass(first, list.Draws.Count, ProjectionFor(all, camera), new Rect(min, max - min));
+        return new ModelPass(first, list.Draws.Count, ProjectionFor(all, camera), new Rect(min, max - min), Light.Tint);
     }
 
     private static bool IsShown(ModelRenderer model)

@@ -28,6 +28,9 @@ public sealed class World
     /// <inheritdoc cref="Cameras"/>
     internal List<Collider> Colliders { get; } = [];
 
+    /// <inheritdoc cref="Cameras"/>
+    internal List<Light> Lights { get; } = [];
+
     /// <summary>Components that wait to hear of a switch. Callbacks switch further objects, so it is used as a stack.</summary>
     internal List<Component> Switching { get; } = [];
 

@@ -43,7 +43,7 @@ internal sealed unsafe class ModelPainter(GL gl, GlPages pages)
         Draw(draws, fading: true);
         gl.Disable(GLEnum.CullFace);
         gl.Disable(GLEnum.DepthTest);
-        sheet.LayOver(target, pass.Area);
+        sheet.LayOver(target, pass.Area, pass.Tint);
     }
 
     /// <summary>Lets go of what the frame did not need.</summary>

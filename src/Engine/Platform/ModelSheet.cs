@@ -29,10 +29,11 @@ internal sealed unsafe class ModelSheet(GL gl, GlPages pages)
     // One read between four pixels gives their mean.
     private const string FragmentShader = """
         uniform sampler2D sheet;
+        uniform vec4 tint;
         in vec2 point;
         out vec4 result;
 
-        void main() { result = texture(sheet, point); }
+        void main() { result = texture(sheet, point) * tint; }
         """;
 
     private readonly GlProgram copy = new(gl, VertexShader, FragmentShader);
@@ -53,7 +54,7 @@ internal sealed unsafe class ModelSheet(GL gl, GlPages pages)
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
-    public void LayOver(Page target, Rect area)
+    public void LayOver(Page target, Rect area, Color tint)
     {
         pages.DrawInto(target);
         gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
@@ -62,6 +63,7 @@ internal sealed unsafe class ModelSheet(GL gl, GlPages pages)
         BindColors();
         copy.Use();
         gl.Uniform2(copy["used"], area.Size * ScaleFor(target) / size);
+        gl.Uniform4(copy["tint"], tint.ToVector());
         gl.BindVertexArray(noVertices);
         gl.DrawArrays(GLEnum.Triangles, 0, 3);
         pages.DrawInto(target);

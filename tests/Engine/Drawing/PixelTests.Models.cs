@@ -78,6 +78,18 @@ public sealed partial class PixelTests
     }
 
     [Test]
+    public void Models_take_the_colour_of_the_light_and_pictures_do_not()
+    {
+        Tile(White);
+        Put(new Image { Color = White }, side: 20);
+        var light = new GameObject("Light").AddComponent<Light>();
+        Expect((30, 30, White));
+
+        (light.Color, light.Intensity) = (Red, 0.5f);
+        Expect((30, 30, new Color32(128, 0, 0)), (0, 0, White));
+    }
+
+    [Test]
     public void Eyes_show_the_picture_of_their_mode_where_its_offset_says()
     {
         var eye = Tile(Red).Materials[0];

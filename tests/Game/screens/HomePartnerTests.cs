@@ -29,6 +29,16 @@ public sealed class HomePartnerTests
         Assert.That(partner.autoMotionAdapter!.animator!.StateOf(0).Name, Is.AnyOf("st_motion_pos_00140", "st_motion_pos_00190"));
     }
 
+    [TestCase(12, 0.97, 1)]
+    [TestCase(22, 0.7, 0.92)]
+    public void The_partner_stands_in_the_light_of_the_room(int hour, double least, double most)
+    {
+        using var game = TestGame.Start(new TestGame.Setup { Scene = "S100_Home", Now = new DateTime(2026, 5, 13, hour, 0, 0) });
+        var light = LayerManager.Instance.GetLight().Color;
+
+        Assert.That(new[] { light.R, light.G, light.B }, Has.All.InRange(least, most));
+    }
+
     [TestCase("S100_Home")]
     [TestCase("Figures")]
     public void A_screen_whose_figure_cannot_be_had_opens_with_the_place_empty(string screen)

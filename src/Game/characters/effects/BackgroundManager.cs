@@ -104,5 +104,6 @@ public sealed class BackgroundManager : Immortal<BackgroundManager>
         ResourceManager.Instance.Unload(shownItem);
         (shownItem, shownID) = (item, id);
         (_m_bg_image.Texture, _m_bg_image.Color) = (item?.GetResource<Texture>(), color);
+        LayerManager.Instance.GetLight().Color = RoomLight.Of(_m_bg_image.Texture);
     }
 }

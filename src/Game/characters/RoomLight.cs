@@ -1,0 +1,35 @@
+/// <summary>The light in which characters stand before a background, so that nobody glows in a dark room.</summary>
+public static class RoomLight
+{
+    private const int Samples = 32;
+
+    /// <summary>A picture this bright on average leaves their colours alone.</summary>
+    private const float Daylight = 0.72f;
+
+    private const float Night = 0.52f;
+
+    /// <summary>Even then a face must be easy to read.</summary>
+    private const float LightAtNight = 0.88f;
+
+    public static Color Of(Texture? background)
+    {
+        if (background is not { Pixels: not [] }) return Color.White;
+        var mean = MeanOf(background);
+        var hue = Vector3.Lerp(Vector3.One, mean / Math.Max(Math.Max(mean.X, mean.Y), Math.Max(mean.Z, 0.01f)), 0.5f) * LightAtNight;
+        var darkness = (Daylight - Vector3.Sum(mean) / 3) / (Daylight - Night);
+        return Color.Lerp(Color.White, new Color(hue.X, hue.Y, hue.Z), darkness);
+    }
+
+    private static Vector3 MeanOf(Texture picture)
+    {
+        var sum = Vector3.Zero;
+        for (var i = 0; i < Samples * Samples; i++)
+        {
+            var (x, y) = (i % Samples * picture.Width / Samples, i / Samples * picture.Height / Samples);
+            var pixel = picture.Pixels.AsSpan(4 * (y * picture.Width + x));
+            sum += new Vector3(pixel[0], pixel[1], pixel[2]);
+        }
+
+        return sum / (255 * Samples * Samples);
+    }
+}
