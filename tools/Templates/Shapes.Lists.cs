@@ -27,7 +27,7 @@ internal sealed partial class Shapes
         var padding = line.TakePair("padding") ?? Vector2.Zero;
 
         TakeHits(node);
-        var (view, content) = Viewport(node, $"right={(hasBar ? BarWidth : 0)}");
+        var (view, content) = Viewport(node, $"stretch right={(hasBar ? BarWidth : 0)}");
         var share = (view.Size - 2 * padding) / Vector2.Max(new Vector2(columns, rows), Vector2.One);
         var row = Copied(TakeChild(line, "row"), node, share);
         node.Add<SpriteStudioEngineCustomScrollRect>(

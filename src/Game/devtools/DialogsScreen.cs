@@ -1,4 +1,5 @@
 using ZevLib;
+using ZevLib.SpriteStudioEngine;
 using static DialogDefine;
 using static ImageEffectFade;
 
@@ -52,6 +53,8 @@ public sealed class DialogsScreen : VeskSceneBase
             case "BT_Payment": ShowPayment(); return true;
             case "BT_Marked": ShowMarked(); return true;
             case "BT_Ornate": ShowOrnate(); return true;
+            case "BT_Pages": ShowPages(); return true;
+            case "BT_Store": StoreQuestion.Ask(new("sample", 1200), _ => { }); return true;
             case "BT_Menu": Show(new DialogPartsHeaderRight(), new MenuSample()); return true;
             case "BT_Fade": StartTask(CoverAndReveal(Color.White, rule: null)); return true;
             case "BT_Sweep": StartTask(CoverAndReveal(Navy, Sweep)); return true;
@@ -123,6 +126,14 @@ public sealed class DialogsScreen : VeskSceneBase
         },
         new DialogPartsFooterParts { text = "所持数　", textImg = "12" },
         new DialogPartsFooterBtSpll { buttonNameC = "プレゼントボックスにいく" });
+
+    private void ShowPages()
+    {
+        var dots = new DialogPartsHeaderCenter { count = 4 };
+        Show(dots, new DialogPartsFooterParts { text = "四ページのうちの、一ページめです。", title = false }, new DialogPartsHeaderBtQs());
+        dots.GetPageIcon()?.CreateItem(dots.count, SpriteStudioEngineCustomPageIcon.ItemEvent.Create, null);
+        dots.GetPageIcon()?.SettingPage(0);
+    }
 
     private void Show(params DialogPartsBase[] parts)
     {

@@ -111,6 +111,24 @@ public class DialogTests
     }
 
     [Test]
+    public void A_short_agreement_gets_a_short_window()
+    {
+        Dialogs.OpenDialogAgreement("一\n二", func: null);
+        game.Pause(1);
+        Assert.That(Part("List/TextList").Size.Y, Is.EqualTo(Part("Text/ListTxt").Size.Y));
+        Assert.That(WindowSize.Y, Is.LessThan(Canvas.Size.Y / 2));
+    }
+
+    [TestCase(38, 24)]
+    [TestCase(42, 22)]
+    [TestCase(43, 24)]      // it has to be broken anyway
+    public void A_line_that_is_a_little_too_wide_is_set_smaller(int letters, int size)
+    {
+        Dialogs.OpenText("", new string('字', letters), null);
+        Assert.That(Part("Text/TxtPartsC").GetComponent<Text>()!.FontSize, Is.EqualTo(size));
+    }
+
+    [Test]
     public void Of_more_choices_than_fit_the_last_can_be_pressed_and_only_its_callback_runs()
     {
         var choices = Enumerable.Range(0, 12).Select(id => new DialogManager.TButtonCreateInfo("選ぶ", Note($"{id}")));

@@ -10,12 +10,14 @@ public static class StoreQuestion
     private static IEnumerator Asking(StoreProduct product, Action<bool> answer)
     {
         // The shop shuts presses out while it waits for the store, since a real one asks in a window of its own.
-        var (events, overlay, dialogs) = (EventManager.Instance, UIConnectionManager.Instance, DialogManager.Instance);
+        var events = EventManager.Instance;
+        var overlay = UIConnectionManager.Instance;
         var (wasDeaf, wasCovered) = (events.Disable, overlay.IsOpen());
         events.Disable = false;
         overlay.Close();
 
         var buys = false;
+        var dialogs = DialogManager.Instance;
         var question = $"{GameSettings.PaidCurrencyName}を{product.Price:#,0}円で購入しますか？\n※体験用のストアです。実際のお金はかかりません。";
         dialogs.OpenText("購入の確認", question, "やめる", null, "購入する", () => buys = true);
         var window = dialogs.Window;

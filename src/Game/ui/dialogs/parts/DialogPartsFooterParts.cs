@@ -3,7 +3,9 @@ using static DialogDefine;
 /// <summary>The text of a dialog. It is as large as its text, breaks lines that are too wide, and scrolls when it is too high.</summary>
 public class DialogPartsFooterParts : DialogPartsCenter
 {
-    private const float WidestLine = 864;
+    private const float WidestLine = 928;
+    private const int UsualFont = 24;
+    private const int NarrowFont = 22;
     private const float LowestView = 72;
 
     private static readonly string[] TextTags = ["TxtPartsC", "TxtPartsL", "TxtPartsLT"];
@@ -30,6 +32,8 @@ public class DialogPartsFooterParts : DialogPartsCenter
 
     private ScrollView? View => _m_tagMgr.GetComponent<ScrollView>("Dialog", "PartsView");
 
+    private Text? Label => _m_tagMgr.GetComponent<Text>("Text", TextTags[(int)center]);
+
     public void SetPartsTextC(string? text, bool title) => Show(TEXT_TYPE.CENTER, text, null, title, eStrTxtIcon.None);
 
     public void SetPartsTextL(string? text, bool title) => Show(TEXT_TYPE.LEFT, text, null, title, eStrTxtIcon.None);
@@ -51,6 +55,7 @@ public class DialogPartsFooterParts : DialogPartsCenter
         _m_tagMgr.SetActive("ImageText", "ImgTxtParts", textImg != null);
         _m_tagMgr.SetImageText("ImageText", "ImgTxtParts", textImg);
         ShowIcon("Dialog", "PartsIcon", "ico_para", (int)icon);
+        ChooseFont();
         Resize();
     }
 
@@ -71,9 +76,19 @@ public class DialogPartsFooterParts : DialogPartsCenter
         Build();
     }
 
+    /// <summary>A line that is only a little too wide is set smaller: broken, it would leave a few letters on a line of their own.</summary>
+    private void ChooseFont()
+    {
+        if (Label is not { } shown) return;
+        shown.FontSize = UsualFont;
+        if (shown.PreferredWidth <= WidestLine) return;
+        shown.FontSize = NarrowFont;
+        if (shown.PreferredWidth > WidestLine) shown.FontSize = UsualFont;
+    }
+
     private void Resize()
     {
-        if (View is not { Content: { } page } view || _m_tagMgr.GetComponent<Text>("Text", TextTags[(int)center]) is not { } shown) return;
+        if (View is not { Content: { } page } view || Label is not { } shown) return;
 
         // The text is stretched over the page, a little inside its edges. The width comes first, since the lines break by it.
         var edges = -shown.GameObject.SizeDelta;

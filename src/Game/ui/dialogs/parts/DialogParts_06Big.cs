@@ -1,7 +1,7 @@
 using ZevLib;
 using static ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomScrollRect;
 
-/// <summary>One long text on a page that scrolls.</summary>
+/// <summary>One long text on a page that scrolls. For a text that does not fill it, the page is shorter.</summary>
 public sealed class DialogParts_06Big : DialogPartsCenter
 {
     public const int LIST_COUNT = 1;
@@ -36,6 +36,7 @@ public sealed class DialogParts_06Big : DialogPartsCenter
     public override void Build()
     {
         if (_m_text != null) _m_tagMgr.SetList("List", "TextList", LIST_COUNT, OnRow);
+        ShortenToText();
         base.Build();
     }
 
@@ -49,6 +50,14 @@ public sealed class DialogParts_06Big : DialogPartsCenter
     {
         if (ClickedButton(info) == "BT_CLOSE") DialogManager.Instance.Close();
         return false;
+    }
+
+    private void ShortenToText()
+    {
+        if (textList == null || _m_tagMgr.GetList("List", "TextList") is not { } list) return;
+        if (_m_tagMgr.GetGameObject("Dialog", "Sheet") is not { } sheet) return;
+        var spare = list.GameObject.Size.Y - textList.GetSize().Y;
+        if (spare > 0) _m_tagMgr.SetSize("Dialog", "Sheet", sheet.Size - new Vector2(0, spare));
     }
 
     private void OnRow(ItemEvent happened, int index, GameObject row)
