@@ -26,6 +26,9 @@ public class InputField : Control, ISelectHandler, IDragHandler
     /// <summary>By Enter, Escape, Tab or a press elsewhere.</summary>
     public event Action<string>? EditEnded;
 
+    /// <summary>By Enter, after <see cref="EditEnded"/>. Not by the Enter that accepts what is being composed.</summary>
+    public event Action? Submitted;
+
     /// <summary>Shows the text. The field takes over its settings for tags, wrapping and shrinking.</summary>
     [Stored] public Text? Label { get; set; }
 
@@ -54,7 +57,12 @@ public class InputField : Control, ISelectHandler, IDragHandler
 
     float IDragHandler.DragThreshold => 0;
 
-    public void Focus() => Host.Current.Pointer.Select(GameObject);
+    /// <summary>Takes the keys with all of its text selected, so that typing replaces it.</summary>
+    public void Focus()
+    {
+        editor.Select(0, editor.Text.Length);
+        Host.Current.Pointer.Select(GameObject);
+    }
 
     public virtual void OnSelect(PointerEvent pointer)
     {
@@ -114,12 +122,7 @@ public class InputField : Control, ISelectHandler, IDragHandler
             Show();
         }
 
-        for (var i = 0; i < input.Keystrokes.Count && HasFocus; i++)
-        {
-            if (input.Keystrokes[i].Key is Key.Enter or Key.Escape or Key.Tab) GiveUpFocus();
-            else Edit(input.Keystrokes[i]);
-        }
-
+        for (var i = 0; i < input.Keystrokes.Count && HasFocus; i++) Take(input.Keystrokes[i]);
         if (!HasFocus) return;
         caret?.Enabled = (Time.SinceStart - blinksSince) % (2 * BlinkSeconds) < BlinkSeconds;
         input.TextArea = AreaOnScreen();
@@ -131,6 +134,14 @@ public class InputField : Control, ISelectHandler, IDragHandler
     private void GiveUpFocus()
     {
         if (HasFocus) Host.Current.Pointer.Select(null);
+    }
+
+    private void Take(Keystroke stroke)
+    {
+        var submits = stroke.Key == Key.Enter && composition == "";
+        if (stroke.Key is Key.Enter or Key.Escape or Key.Tab) GiveUpFocus();
+        else Edit(stroke);
+        if (submits) Submitted?.Invoke();
     }
 
     private void Edit(Keystroke stroke)

@@ -12,6 +12,7 @@ public sealed class S106_1_Nickname() : NameEntryScene(
     {
         var api = ApiFactory.getInstance().API_PlayerUpdate;
         api.Request.nickname = nickname;
+        api.AddGameError(NameTooShort, FuncGameErrorNameTooShort);
         Send(api, CbNickNameSuccess);
     }
 

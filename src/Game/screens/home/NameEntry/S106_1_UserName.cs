@@ -15,18 +15,10 @@ public sealed class S106_1_UserName() : NameEntryScene(
 
     private static void FuncGameErrorNGWord() => Refuse("NGワード", "ユーザー名にNGワードを使用しないでください");
 
-    private static void FuncGameErrorNameTooShort() => Refuse("不正な名前", "２文字以上入力してください");
-
-    private static void Refuse(string title, string text)
-    {
-        UIConnectionManager.Instance.Close();
-        DialogManager.Instance.OpenText(title, text, null);
-    }
-
     private void CbEventChangeUserName(string name)
     {
         isRegistering = true;
-        Dictionary<string, Action> refusals = new() { ["1003"] = FuncGameErrorNGWord, ["1005"] = FuncGameErrorNameTooShort };
+        Dictionary<string, Action> refusals = new() { ["1003"] = FuncGameErrorNGWord, [NameTooShort] = FuncGameErrorNameTooShort };
         ApiCaller.Instance.RegisterChain(CbRegisterChainSuccess, refusals, OnConnectionErrror, OnNotReachableError, name);
     }
 

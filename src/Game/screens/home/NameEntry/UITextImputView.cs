@@ -17,6 +17,7 @@ public sealed class UITextImputView : TagManager
     {
         animManage = root.GetComponentBelow<SpriteStudioEnginePlayerManager>(includeInactive: true);
         Define.AddFilter(root);
+        GetComponent<InputField>("INPUT", "TEXT")?.Submitted += PressOK;
     }
 
     public delegate void CbChangeValue(string text);
@@ -59,6 +60,10 @@ public sealed class UITextImputView : TagManager
             default: return false;
         }
     }
+
+    // As an event, so that Enter counts exactly when a click would.
+    private void PressOK() =>
+        EventManager.Instance.SetEventInfo(EventTrigger.Type.PointerClick, null, Vector2.Zero, GetButtonGameObject("BtOK"), "BtOK", 0);
 
     private void Confirm(string text)
     {
