@@ -70,9 +70,15 @@ public sealed class LeftLowerInformation : Immortal<LeftLowerInformation>, IResi
     protected override void Update()
     {
         if (infoText is not { IsActive: true, GameObject: var label } || infoTextList.Count == 0) return;
-        if (label.AnchoredPosition.X < 0) SetText(infoTextList[viewTextNum = (viewTextNum + 1) % infoTextList.Count]);
+        if (label.AnchoredPosition.X < 0) ShowNext();
         else if (waitTime < WAIT_TIME) waitTime += Time.Delta;
         else label.AnchoredPosition -= new Vector2(MoveSpeed * Time.Delta, 0);
+    }
+
+    private void ShowNext()
+    {
+        viewTextNum = (viewTextNum + 1) % infoTextList.Count;
+        SetText(infoTextList[viewTextNum]);
     }
 
     private IEnumerator FadeOut()
