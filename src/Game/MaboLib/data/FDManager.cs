@@ -43,7 +43,9 @@ public sealed class FDManager : MasterChildBase
     public void LoadCSV(TextAsset file)
     {
         var name = AssetName.WithoutFolder(file.Name);
-        var (table, columns, rows) = (masterDict[name] = [], keyListDict[name] = [], 0);
+        var table = masterDict[name] = [];
+        var columns = keyListDict[name] = [];
+        var rows = 0;
         foreach (var line in file.Text.Split('\n'))
         {
             if (line.Split(',') is not [var key, var value, ..]) continue;

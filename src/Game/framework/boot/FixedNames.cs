@@ -5,8 +5,6 @@ public static class FixedNames
     [
         "Effect/eff_menu_mist_03",
         "Effect/eff_menu_tap_01",
-        "UI/SpriteStudio/000_Common/fc_wd_common_01",
-        "UI/SpriteStudio/020_001_Dialog/020_001_Dialog",
         Caution.Template,
         DialogManager.PartTemplate(1),
         DialogManager.PartTemplate(6),
