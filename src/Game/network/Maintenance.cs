@@ -1,4 +1,3 @@
-using VeskNetwork.Api;
 using ZevLib;
 using ZevLib.SpriteStudioEngine.Utility;
 
@@ -29,7 +28,7 @@ public sealed class Maintenance : VeskSceneBase
         switch (info.buttonName)
         {
             case "BT_TITLE": SetSceneTitle(); return true;
-            case "BT_INFO": Host.Current.Options.Device.OpenAddress(Config.CACHEURL + "cdn/help_html/maintenance.html"); return true;
+            case "BT_INFO": OpenInBrowser(UIWebViewDialog.URL_HELP + "maintenance.html"); return true;
             default: return false;
         }
     }

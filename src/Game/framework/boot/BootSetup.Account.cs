@@ -41,12 +41,18 @@ public sealed partial class BootSetup : IApiErrorScreen
         Send(calls.API_NewPlayer, () => Send(calls.DebugAPI_TutorialCharacterInsert, VisitHome));
     }, gameErrs: null, OnConnectionErrror, OnNotReachableError, "dummy");
 
-    // Home itself asks for that, and would miss the day's login bonus.
     private void VisitHome()
     {
         Log.Info("Try Boot Hook Login");
-        if (GameManager.Instance.m_FirstBootScene == (int)eSCENE.S100_Home) FuncInitFinish();
-        else Send(ApiFactory.getInstance().API_Home, FuncInitFinish);
+        if (GameManager.Instance.m_FirstBootScene != (int)eSCENE.S100_Home)
+        {
+            Send(ApiFactory.getInstance().API_Home, FuncInitFinish);
+            return;
+        }
+
+        // Home makes that call itself, and would miss the day's login bonus. Who has been there has read its help.
+        LocalDataUtilty.LoadDataSet(0).SetMiniTutorial(S100_Home.HelpPages);
+        FuncInitFinish();
     }
 
     private void Send<TRequest, TResponse>(ApiBase<TRequest, TResponse> api, Action next)

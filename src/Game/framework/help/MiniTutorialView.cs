@@ -84,10 +84,12 @@ public sealed class MiniTutorialView : Immortal<MiniTutorialView>, IResidentOver
 
     /// <summary>For a screen that starts: opens its pages unless the player has seen them, and saves that they have.</summary>
     /// <param name="name">The name under which the pages were loaded.</param>
+    /// <param name="data">Pages that could not be loaded stay unseen.</param>
     public void OpenOnFirstVisit(string name, MiniTutorialData? data)
     {
         var saved = LocalDataUtilty.LoadDataSet(0);
-        if (!saved.IsMiniTuroeial(name)) Open(data);
+        if (data == null || saved.IsMiniTuroeial(name)) return;
+        Open(data);
         saved.SetMiniTutorial(name);
         ApiCaller.Instance.SaveLocaldata();
     }

@@ -63,6 +63,13 @@ public abstract partial class VeskSceneBase
         return true;
     }
 
+    /// <summary>Leaves an address to the system's browser, and tells the player if that does not open.</summary>
+    protected static void OpenInBrowser(string address)
+    {
+        if (Host.Current.Options.Device.OpenAddress(address)) return;
+        DialogManager.Instance.OpenText("ブラウザー", "ブラウザーを開けませんでした。\n既定のブラウザーの設定を確かめてください。", null);
+    }
+
     /// <summary>Sends a call whose failures this screen tells the player about.</summary>
     protected void Send<TRequest, TResponse>(ApiBase<TRequest, TResponse> api, Action<TResponse> onSuccess)
         where TRequest : RequestBase, new()

@@ -10,6 +10,8 @@ namespace Game.Tests;
 public class RoadTests
 {
     private const string Home = nameof(S100_Home);
+    private const string UserName = nameof(S106_1_UserName);
+    private const string Nickname = nameof(S106_1_Nickname);
 
     private static readonly string[] CallsOnTheWay =
     [
@@ -46,11 +48,17 @@ public class RoadTests
         Assert.That(wire.SentTo("/system/cdn_version"), Has.Count.EqualTo(2));
         foreach (var terms in new[] { "規約確認", "未成年者保護ガイドライン" }) Confirm(terms);
         game.Press("BT_Title_Start");
-        Enter("S106_1_UserName", "辻浦ひなた");
-        Enter("S106_1_Nickname", "ひな");
+        Enter(UserName, "辻浦ひなた");
+        game.WaitForScene(Nickname);
+        game.Type("ひな");
+        game.Hit(Key.Enter);
         game.Press("BtSP_L");
         game.WaitForScene(Home);
-        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", "S106_1_UserName", "S106_1_Nickname", Home]));
+        game.Pause(1);
+        Assert.That((MiniTutorialView.Instance.Active, game.Read("Scenario/ScenarioText")), Is.EqualTo((true, (string?)null)));
+        game.Press("BT_CLOSE");
+        game.WaitAndRead("Scenario/ScenarioText");
+        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", UserName, Nickname, Home]));
 
         Restart();
         game.Press("BT_Title_Start");
@@ -58,6 +66,7 @@ public class RoadTests
         var player = ApiCaller.Instance.cache.player_pack!;
         Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", "LOGIN", Home]));
         Assert.That((player.db_user.name, player.db_player.nickname), Is.EqualTo(("辻浦ひなた", "ひな")));
+        Assert.That(MiniTutorialView.Instance.Active, Is.False);
         Assert.That(game.Errors, Is.Empty);
     }
 
@@ -151,26 +160,49 @@ public class RoadTests
         ApiCaller.Instance.SaveUUID();
         var id = ApiCaller.Instance.UUID;
         WalkUntil(() => VeskGame.RunningScene == Home);
-        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", "LOGIN", "S106_1_UserName", "S106_1_Nickname", Home]));
+        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", "LOGIN", UserName, Nickname, Home]));
         Assert.That(Preferences.Current.GetString(ApiCaller.PlayerPrefsUUIDKey), Is.EqualTo(id));
     }
 
-    [TestCase("あい", "3文字以上入力してください", 0)]
-    [TestCase("<b>あ😀", "絵文字は使用できません", 0)]
-    [TestCase("あ<>", "HTMLタグは使用できません", 0)]
-    [TestCase("あ  ", "２文字以上入力してください", 1)]
-    [TestCase("運営です", "ユーザー名にNGワードを使用しないでください", 1)]
-    public void A_refused_name_is_explained_and_stays_to_be_corrected(string name, string reason, int requests)
+    [Test]
+    public void A_quest_that_bars_the_way_home_can_be_given_up()
     {
         Start();
-        WalkUntil(() => VeskGame.RunningScene == "S106_1_UserName");
-        Enter("S106_1_UserName", name);
+        wire.Disturb("/home", request => (wire.SentTo("/quest/retire").Count == 0 ? Refusal("10010") : wire.Deliver)(request));
+        WalkUntil(() => game.Read("Text/Title") == "クエスト");
+        game.Press("BtSP_R");
+        game.WaitForScene(Home);
+    }
+
+    [Test]
+    public void Home_makes_the_first_draw_if_the_server_has_not()
+    {
+        wire = new Wire();
+        game = TestGame.Start(Setup(null) with { Server = options => options with { AutoFirstDraw = false } });
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        Assert.That(wire.SentTo("/tutorial/gacha"), Has.Count.EqualTo(1));
+    }
+
+    [TestCase(UserName, "あい", "3文字以上入力してください", 0)]
+    [TestCase(UserName, "<b>あ😀", "絵文字は使用できません", 0)]
+    [TestCase(UserName, "あ<>", "HTMLタグは使用できません", 0)]
+    [TestCase(UserName, "あ  ", "２文字以上入力してください", 1)]
+    [TestCase(UserName, "運営です", "ユーザー名にNGワードを使用しないでください", 1)]
+    [TestCase(Nickname, "あ", "2文字以上入力してください", 0)]
+    [TestCase(Nickname, "　　", "２文字以上入力してください", 1)]
+    [TestCase(Nickname, "運営", "NGワードが含まれています。", 1)]
+    public void A_refused_name_is_explained_and_stays_to_be_corrected(string screen, string name, string reason, int requests)
+    {
+        Start();
+        WalkUntil(() => VeskGame.RunningScene == screen);
+        Enter(screen, name);
         game.Expect("Text/TxtPartsC", reason);
         game.Press("BtQs_C");
         Assert.That(game.Host.World.FindComponent<InputField>()!.Value, Is.EqualTo(name));
-        Assert.That(wire.SentTo("/system/new_user"), Has.Count.EqualTo(requests));
-        Enter("S106_1_UserName", "ひなた");
-        game.WaitForScene("S106_1_Nickname");
+        Assert.That(wire.SentTo(screen == UserName ? "/system/new_user" : "/player/update"), Has.Count.EqualTo(requests));
+        Enter(screen, "ひなた");
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", UserName, Nickname, Home]));
     }
 
     [Test]

@@ -4,9 +4,10 @@ using ZevLib;
 using static VeskSceneDefine;
 
 /// <summary>Home: the classroom from which the player goes everywhere else.</summary>
-public sealed class S100_Home : VeskSceneBase
+public sealed partial class S100_Home : VeskSceneBase
 {
     public const string Template = "100_Home";
+    public const string HelpPages = "MiniTutorial/mini_tutorial_data_101_1";
 
     private const float LeavingSeconds = 0.5f;
 
@@ -14,6 +15,10 @@ public sealed class S100_Home : VeskSceneBase
     private ViewS100_Home view = null!;
     private HomePartner? partner;
     private bool opendErrorDialog;
+    private bool hasDrawn;
+
+    /// <summary>It is the first visit of the day.</summary>
+    private bool loginBonus;
 
     /// <summary>Seconds since it began to leave.</summary>
     private float timer;
@@ -27,13 +32,16 @@ public sealed class S100_Home : VeskSceneBase
     {
         response.Dump();
         model = S100_ModelHome.CreateFromResponse((ResponseHome)response);
+        loginBonus = model.player.login_bonus.current != 0;
         APIRequestComplete = true;
     }
 
     protected override void RequestNetworkAPI()
     {
-        var api = ApiFactory.getInstance().API_Home;
+        var api = Calls.API_Home;
         api.AddGameError(VeskErrorCode.CodeOf(VeskErrorCode.ErrorType.PLAYER_NO_DATA), CbGameErrorNoUser);
+        api.AddGameError(QuestIsRunning, CbGameErrorQuestProgress);
+        if (!hasDrawn) api.AddGameError(FirstDrawIsDue, CbGameErrorTutorialBadgeNotDone);
         Send(api, CbRequestSuccess);
     }
 
@@ -42,6 +50,7 @@ public sealed class S100_Home : VeskSceneBase
         StatusManager.Instance.SceneData.Tutorial.isTutorial = false;
         SceneBGM = "003_home";
         LoadUI(Template, main: false);
+        if (loginBonus) Load(HelpPages, isBundle: true);
         partner = new HomePartner(model.player);
         SideMenuManager.Instance.Active = false;
         SetInfoText(
@@ -78,7 +87,7 @@ public sealed class S100_Home : VeskSceneBase
 
     protected override void InitFinish() => partner!.Appear(view);
 
-    protected override void StartScene() => partner!.Greet();
+    protected override void StartScene() => StartTask(Welcome());
 
     protected override void EventUpdate() => UpdateView();
 
@@ -94,7 +103,7 @@ public sealed class S100_Home : VeskSceneBase
             case "BT_Home_Presentbox": Push(eSCENE.S104_1_PresentboxHome); return true;
             case "BT_Home_Quest": Push(eSCENE.S200_1_QuestHome); return true;
             case "BT_Home_Menu": MainMenuManager.Instance.Open(); return true;
-            case "BT_Home_Information": Host.Current.Options.Device.OpenAddress(Config.DravikInformationURL); return true;
+            case "BT_Home_Information": OpenInBrowser(UIWebViewDialog.URL_INFOMATION); return true;
             default: return false;
         }
     }
@@ -110,10 +119,13 @@ public sealed class S100_Home : VeskSceneBase
 
     protected override void Term() => partner?.Release();
 
-    private static void CbGameErrorNoUser()
+    /// <summary>The greeting waits for the help, behind which nobody would read it.</summary>
+    private IEnumerator Welcome()
     {
-        SceneOffhandClearSet(eSCENE.S106_1_UserName);
-        UIConnectionManager.Instance.Close();
+        var help = MiniTutorialView.Instance;
+        if (loginBonus) help.OpenOnFirstVisit(HelpPages, GetResourceComponent<MiniTutorialData>(HelpPages));
+        while (help.Active) yield return null;
+        partner!.Greet();
     }
 
     private void UpdateView()

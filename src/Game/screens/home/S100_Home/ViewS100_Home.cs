@@ -26,8 +26,8 @@ public sealed class ViewS100_Home : TagManager
 
     public void SetQuestBt(int ap, int maxAp, TimeSpan untilFull, bool isNew)
     {
-        SetImageText("ImageText", "ImageTxt_UserAp", $"{ap}");
-        SetImageText("ImageText", "ImageTxt_UserMaxAP", $"{maxAp}");
+        SetImageText("ImageText", "ImageTxt_UserAp", ap.ToString());
+        SetImageText("ImageText", "ImageTxt_UserMaxAP", maxAp.ToString());
         SetImageText("ImageText", "ImageTxt_Refresh", VeskJ.UI.Define.GetSpanTime(untilFull));
         SetSliderValue("Slider", "Slider_UserAp", maxAp > 0 ? (float)ap / maxAp : 0);
         SetActive("PARAM_BT", "NEW_ICON", isNew);

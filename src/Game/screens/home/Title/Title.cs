@@ -80,8 +80,6 @@ public sealed class Title : VeskSceneBase
 
     protected override void Term() => dialog?.Release();
 
-    private static void OpenInBrowser(string address) => Host.Current.Options.Device.OpenAddress(address);
-
     private static void Ask(string title, string question, string yes, Action onYes) =>
         DialogManager.Instance.OpenText(title, question, "キャンセル", null, yes, () =>
         {
@@ -118,10 +116,12 @@ public sealed class Title : VeskSceneBase
     private static void ApplyVolumes()
     {
         const float step = 1f / Localdata.OptionData.MAX_VOLUME;
-        var (option, sound) = (LocalDataUtilty.LoadDataSet(0).option, SoundManager.Instance);
-        sound.SetBGMValue(sound.BGMVolume = option.BGMVolme * step);
-        sound.SetSEValue(sound.SEVolume = option.SEVolume * step);
-        sound.SetVoiceValue(sound.VoiceVolume = option.VoiceVlome * step);
+        var option = LocalDataUtilty.LoadDataSet(0).option;
+        var sound = SoundManager.Instance;
+        (sound.BGMVolume, sound.SEVolume, sound.VoiceVolume) = (option.BGMVolme * step, option.SEVolume * step, option.VoiceVlome * step);
+        sound.SetBGMValue(sound.BGMVolume);
+        sound.SetSEValue(sound.SEVolume);
+        sound.SetVoiceValue(sound.VoiceVolume);
     }
 
     private void StartGame()
