@@ -76,7 +76,7 @@ public class DialogPartsFooterParts : DialogPartsCenter
         Build();
     }
 
-    /// <summary>A line that is only a little too wide is set smaller: broken, it would leave a few letters on a line of their own.</summary>
+    /// <summary>A line that is only a little too wide is set smaller, or a few letters would stand alone on the next.</summary>
     private void ChooseFont()
     {
         if (Label is not { } shown) return;
