@@ -6,6 +6,8 @@ using static ViewCharacterInstance;
 public sealed class HomePartner
 {
     private const int FaceAtRest = 0;
+    private const string Stand = "motion_pos_00010";
+    private const string Nod = "motion_pos_00140";
     private const float FadeSeconds = 0.4f;
     private const float SecondsPerLetter = 0.05f;
 
@@ -91,7 +93,10 @@ public sealed class HomePartner
     private IEnumerator Say(Packdata.Communication line, VeskCharacterController controller)
     {
         view?.ShowSpeech(name, line.line, SecondsPerLetter);
-        controller.SetMotion(line.motion_id, controller.autoMotionAdapter!.LengthOf(line.motion_id));
+
+        // Whoever has just been touched should be seen to notice it.
+        var motion = line.motion_id == Stand ? Nod : line.motion_id;
+        controller.SetMotion(motion, controller.autoMotionAdapter!.LengthOf(motion));
         controller.SetFacial(line.facial_id);
 
         // The lips go by the text until the voice has come, and for a player who has switched it off.
