@@ -29,6 +29,18 @@ public sealed class HomePartnerTests
         Assert.That(partner.autoMotionAdapter!.animator!.StateOf(0).Name, Is.AnyOf("st_motion_pos_00140", "st_motion_pos_00190"));
     }
 
+    [Test]
+    public void A_line_without_a_gesture_of_its_own_gets_a_nod()
+    {
+        using var game = TestGame.Start("S100_Home");
+        var animator = game.Host.World.FindComponents<Animator>().Single();
+        for (var touches = 0; touches < 20 && game.Read(Balloon)?.StartsWith("バス？") != true; touches++) game.Click(-192, 100);
+        game.Step();
+
+        Assert.That(game.Read(Balloon), Does.StartWith("バス？"));
+        Assert.That(animator.StateOf(0).Name, Is.EqualTo("st_motion_pos_00140"));
+    }
+
     [TestCase(12, 0.97, 1)]
     [TestCase(22, 0.7, 0.92)]
     public void The_partner_stands_in_the_light_of_the_room(int hour, double least, double most)
