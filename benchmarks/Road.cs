@@ -40,15 +40,26 @@ internal static class Road
         return [new("road.change", (seconds - prescribed) / 2, "s")];
     }
 
-    /// <summary>Draw calls of home, and what a frame of it allocates while AP is full, so that no number changes.</summary>
+    /// <summary>
+    /// Draw calls of home, and what a frame of it allocates while AP is full, so that no number changes. It spans a change of hint,
+    /// after each hint has passed once: a letter that is drawn for the first time does allocate.
+    /// </summary>
     [Measures("home.draws", "home.bytes")]
     public static IEnumerable<Figure> QuietHome()
     {
         using var game = new Game();
         game.Clock.Advance(TimeSpan.FromMinutes(30));
-        game.Pause(15);
-        var bytes = Measure.Bytes(() => game.Step());
-        return [new("home.draws", game.Host.Renderer!.Counters.DrawCalls, "calls"), new("home.bytes", bytes, "bytes")];
+        var renderer = game.Host.Renderer!;
+        renderer.DrawsEveryFrame = false;
+        for (var seconds = 0; seconds < 100; seconds += 5)
+        {
+            game.Pause(5);
+            renderer.Draw();
+        }
+
+        renderer.DrawsEveryFrame = true;
+        var bytes = Measure.Bytes(() => game.Step(), rounds: 25 * Host.StepsPerSecond);
+        return [new("home.draws", renderer.Counters.DrawCalls, "calls"), new("home.bytes", bytes, "bytes")];
     }
 
     /// <summary>
