@@ -59,7 +59,8 @@ public static class VeskGame
         if (GameManager.Existing == null) return "The game's content is missing. ./play builds it.";
 
         var scenes = VeskSceneManager.Instance;
-        foreach (var (name, rootClass) in options.Dev ? TestScreens.All.Concat(options.MoreScreens) : []) scenes.AddTestScreen(name, rootClass);
+        foreach (var (name, rootClass) in options.Dev ? TestScreens.All.Concat(options.MoreScreens) : [])
+            scenes.AddTestScreen(name, rootClass);
         if (options.FirstScene == null) return null;
         if (scenes.FindScene(options.FirstScene) is not { } first || !scenes.HasScene((int)first))
             return $"No screen is called {options.FirstScene}. These are: {string.Join(' ', scenes.SceneNames)}";

@@ -5,7 +5,9 @@ using ZevLib.SpriteStudioEngine.Utility;
 
 namespace Game.Tests;
 
-/// <summary>The game and its server without a window, stepped as fast as it goes. A logged exception or a missing part fails the test.</summary>
+/// <summary>
+/// The game and its server without a window, stepped as fast as it goes. A logged exception or a missing part fails the test.
+/// </summary>
 public sealed class TestGame : Driver, IDisposable
 {
     private static readonly TimeZoneInfo Japan = TimeZoneInfo.CreateCustomTimeZone("Japan", TimeSpan.FromHours(9), null, null);
@@ -67,7 +69,8 @@ public sealed class TestGame : Driver, IDisposable
 
     /// <summary>Starts at a screen and waits until it runs; by default at an empty one.</summary>
     /// <param name="screens">Screens of the test's own, each under the name of its class.</param>
-    public static TestGame Start(string scene = nameof(Blank), params Type[] screens) => Start(new Setup { Scene = scene, Screens = screens });
+    public static TestGame Start(string scene = nameof(Blank), params Type[] screens) =>
+        Start(new Setup { Scene = scene, Screens = screens });
 
     public static TestGame Start(Setup setup)
     {

@@ -11,7 +11,9 @@ public abstract partial class VeskSceneBase
     /// <summary>The id of the dialog that the screen opened last.</summary>
     public string dialogName { get; private set; } = "";
 
-    /// <summary>Every error leads to the title, whatever its code: a screen whose first call has failed would stay blank for ever.</summary>
+    /// <summary>
+    /// Every error leads to the title, whatever its code: a screen whose first call has failed would stay blank for ever.
+    /// </summary>
     protected virtual bool IsLostOnError => !APIRequestComplete;
 
     public void OpenDialog(string id)
