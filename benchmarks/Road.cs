@@ -13,7 +13,10 @@ internal static class Road
     /// <summary>The notice: its pause, 3 s, and "out" with the fade. The title: its pause, and the 8 frames of "in".</summary>
     private const double WaitsBeforeTheTitle = 0.5 + 3 + 0.5 + 0.5 + 8.0 / Host.StepsPerSecond;
 
-    /// <summary>From <c>./play</c>, all built, to a title that takes presses, less the screens' own waits. Median of three.</summary>
+    /// <summary>
+    /// From <c>./play</c>, all built, to a title that takes presses, less the screens' timed waits: the median of three.
+    /// Also the share of it that no faster machine would save, because steps, calls and loads each take whole frames.
+    /// </summary>
     [Measures("road.title")]
     public static IEnumerable<Figure> ToTheTitle()
     {
@@ -22,7 +25,13 @@ internal static class Road
         File.WriteAllText(script, "wait TITLE\ntext Text/CopyLight\n");
         var seconds = Enumerable.Range(0, 4).Select(_ => SecondsToFirstLine("--data", data.FullName, "--script", script)).ToList();
         data.Delete(recursive: true);
-        return [new("road.title", Measure.Median(seconds.Skip(1)) - WaitsBeforeTheTitle, "s")];
+        using var stepped = new Game(firstScene: null);
+        stepped.WaitForScene(nameof(eSCENE.TITLE));
+        return
+        [
+            new("road.title", Measure.Median(seconds.Skip(1)) - WaitsBeforeTheTitle, "s"),
+            new("road.title.steps", Time.SinceStart - WaitsBeforeTheTitle, "s"),
+        ];
     }
 
     /// <summary>
@@ -91,13 +100,13 @@ internal static class Road
         return seconds;
     }
 
-    /// <summary>The game at home with the sample account, drawn off the screen.</summary>
+    /// <summary>The game, by default at home with the sample account, drawn off the screen.</summary>
     private sealed class Game : Driver, IDisposable
     {
         private readonly DirectoryInfo data = Directory.CreateTempSubdirectory("solumea-bench-");
         private readonly LocalServer server;
 
-        public Game()
+        public Game(string? firstScene = nameof(S100_Home))
         {
             server = LocalServer.StartAsync(new ServerOptions
             {
@@ -110,9 +119,9 @@ internal static class Road
             Window = Window.Offscreen((int)WindowSize.X, (int)WindowSize.Y);
             Host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = data.FullName, Clock = Clock, Seed = 1 });
             Host.Renderer = new Renderer(Window);
-            if (VeskGame.Start(Host, new GameOptions { Server = server.Address, FirstScene = nameof(S100_Home) }) is { } problem)
+            if (VeskGame.Start(Host, new GameOptions { Server = server.Address, FirstScene = firstScene }) is { } problem)
                 throw new PlayException(problem);
-            WaitForScene(nameof(S100_Home));
+            if (firstScene != null) WaitForScene(firstScene);
         }
 
         public SteppedClock Clock { get; } = new(new DateTimeOffset(2026, 5, 13, 15, 0, 0, TimeSpan.Zero), TimeZoneInfo.Utc);

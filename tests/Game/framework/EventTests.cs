@@ -10,7 +10,8 @@ public class EventTests
 
     /// <summary>Without the enters, which come in every held frame.</summary>
     private IEnumerable<string> Heard =>
-        heard.Where(info => info.type != EventTrigger.Type.PointerEnter).Select(info => $"{info.gameObj?.Name ?? info.buttonName} {info.type}");
+        heard.Where(info => info.type != EventTrigger.Type.PointerEnter)
+            .Select(info => $"{info.gameObj?.Name ?? info.buttonName} {info.type}");
 
     [SetUp]
     public void Start()

@@ -108,7 +108,9 @@ public sealed class EventManager : Immortal<EventManager>
     }
 
     private static GameObject? StandardControlAround(GameObject target) =>
-        (target.GetComponentAbove<Button>() ?? target.GetComponentAbove<Toggle>() ?? (Component?)target.GetComponentAbove<Slider>())?.GameObject;
+        target.GetComponentAbove<Button>()?.GameObject
+        ?? target.GetComponentAbove<Toggle>()?.GameObject
+        ?? target.GetComponentAbove<Slider>()?.GameObject;
 
     /// <summary>Offers one event to one listener, and lets the event's object know how it went.</summary>
     private static bool Offer(EventInfo info, EventListener listener)
