@@ -1,6 +1,5 @@
 using Desktop;
 using Engine;
-using Server;
 using ZevLib;
 
 namespace Benchmarks;
@@ -16,30 +15,11 @@ internal static class ArchiveFigures
     [Measures("archive.load", "archive.load.frames")]
     public static IEnumerable<Figure> Load()
     {
-        var folder = Directory.CreateTempSubdirectory("solumea-bench-");
-        var options = new ServerOptions
-        {
-            DataFolder = folder.FullName,
-            GameDataFolder = Folders.GameData,
-            ArchiveFolder = Folders.Archives,
-        };
-        var server = LocalServer.StartAsync(options).Result;
-        try
-        {
-            return Compare($"{server.Address}content/1/cdn/AssetBundles/Android/", folder.FullName);
-        }
-        finally
-        {
-            server.DisposeAsync().AsTask().Wait();
-            folder.Delete(recursive: true);
-        }
-    }
-
-    private static Figure[] Compare(string address, string dataFolder)
-    {
+        using var server = new ScratchServer();
+        var address = server.ArchiveAddress;
         var paths = Directory.GetFiles(Folders.Archives, "s0*.bundle").Order().ToArray()[..Count];
         using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-        using var host = new Host(new HostOptions { BuiltInFolder = "", DataFolder = dataFolder });
+        using var host = new Host(new HostOptions { BuiltInFolder = "", DataFolder = server.DataFolder });
         var managers = new GameObject("Managers");
         var resources = managers.AddComponent<ResourceManager>();
         managers.AddComponent<AssetBundleManager>();

@@ -7,7 +7,6 @@ using Engine;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Data.Sqlite;
-using Server;
 using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
 using VeskNetwork.Manager;
@@ -24,19 +23,11 @@ internal static class Calls
     [Measures("call.ratio")]
     public static IEnumerable<Figure> Home()
     {
-        var folder = Directory.CreateTempSubdirectory("solumea-bench-").FullName;
-        var options = new ServerOptions { DataFolder = folder, GameDataFolder = Folders.GameData, ArchiveFolder = Folders.Archives };
-        var server = LocalServer.StartAsync(options with { Dev = true }).Result;
-        double ratio;
-        using (var host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = folder }))
-        {
-            SignUp(host, server.Address);
-            using var bare = new BareHome(Path.Combine(folder, "server.db"), Call(host, ApiFactory.getInstance().API_Home));
-            ratio = Measure.Ratio(() => Call(host, ApiFactory.getInstance().API_Home), bare.Call, rounds: 1000);
-        }
-
-        server.DisposeAsync().AsTask().Wait();
-        Directory.Delete(folder, recursive: true);
+        using var server = new ScratchServer();
+        using var host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = server.DataFolder });
+        SignUp(host, server.Address);
+        using var bare = new BareHome(Path.Combine(server.DataFolder, "server.db"), Call(host, ApiFactory.getInstance().API_Home));
+        var ratio = Measure.Ratio(() => Call(host, ApiFactory.getInstance().API_Home), bare.Call, rounds: 1000);
         return [new("call.ratio", ratio, "x")];
     }
 

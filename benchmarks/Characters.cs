@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Desktop;
 using Engine;
 using Engine.Platform;
-using Server;
 
 namespace Benchmarks;
 
@@ -106,24 +105,13 @@ internal static class Characters
 
     private static Figure[] WithGame(Window? window, Func<Host, Figure[]> measure)
     {
-        var folder = Directory.CreateTempSubdirectory("solumea-bench-").FullName;
-        var options = new ServerOptions { DataFolder = folder, GameDataFolder = Folders.GameData, ArchiveFolder = Folders.Archives };
-        var server = LocalServer.StartAsync(options).Result;
-        try
-        {
-            using var host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = folder });
-            host.Renderer = new Renderer(window);
-            if (VeskGame.Start(host, new GameOptions { Server = server.Address }) is { } problem)
-                throw new InvalidOperationException(problem);
-            host.World.FindComponent<BootSetup>()!.DestroyNow();
-            AssetBundleManager.AssetBundleDirectoryURL = $"{server.Address}content/1/cdn/AssetBundles/Android/";
-            ViewCharacterManager.Instance.InitCameraState();
-            return measure(host);
-        }
-        finally
-        {
-            server.DisposeAsync().AsTask().Wait();
-            Directory.Delete(folder, recursive: true);
-        }
+        using var server = new ScratchServer();
+        using var host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = server.DataFolder });
+        host.Renderer = new Renderer(window);
+        if (VeskGame.Start(host, new GameOptions { Server = server.Address }) is { } problem) throw new InvalidOperationException(problem);
+        host.World.FindComponent<BootSetup>()!.DestroyNow();
+        AssetBundleManager.AssetBundleDirectoryURL = server.ArchiveAddress;
+        ViewCharacterManager.Instance.InitCameraState();
+        return measure(host);
     }
 }

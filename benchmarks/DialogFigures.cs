@@ -1,6 +1,4 @@
-using Desktop;
 using Engine;
-using Engine.Platform;
 using static ImageEffectFade;
 
 namespace Benchmarks;
@@ -15,7 +13,7 @@ internal static class DialogFigures
     [Measures("dialog.open.ms", "dialog.open.first.ms")]
     public static IEnumerable<Figure> Open()
     {
-        using var game = new DrawnGame();
+        using var game = AtRest();
         var times = Enumerable.Range(0, 31).Select(MillisecondsToOpen).ToList();
         return [new("dialog.open.ms", Measure.Median(times.Skip(1)), "ms"), new("dialog.open.first.ms", times[0], "ms")];
 
@@ -38,7 +36,7 @@ internal static class DialogFigures
     [Measures("fade.draws")]
     public static IEnumerable<Figure> Fade()
     {
-        using var game = new DrawnGame();
+        using var game = AtRest();
         var atRest = Draws();
         ImageEffectManager.Instance.BackgroundBlur = true;
         ImageEffectManager.Instance.Fade.PlayFade(0, 1, time: 1, FadeTarget.Scene, FadeType.Fade_Custom_, Color.White);
@@ -48,50 +46,10 @@ internal static class DialogFigures
         int Draws() => game.Counters.DrawCalls + game.Counters.BlurDraws;
     }
 
-    private sealed class DrawnGame : Driver, IDisposable
+    private static DrawnGame AtRest()
     {
-        private const string Scene = "Dialogs";
-
-        private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("solumea-bench-");
-        private readonly SteppedClock clock = new(TimeProvider.System.GetUtcNow(), TimeZoneInfo.Utc);
-        private readonly Server.LocalServer server;
-
-        public DrawnGame()
-        {
-            server = Server.LocalServer.StartAsync(new Server.ServerOptions
-            {
-                DataFolder = folder.FullName,
-                GameDataFolder = Folders.GameData,
-                ArchiveFolder = Folders.Archives,
-                Dev = true,
-            }).GetAwaiter().GetResult();
-            Window = Window.Offscreen((int)WindowSize.X, (int)WindowSize.Y);
-            Host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = folder.FullName, Clock = clock })
-            {
-                Renderer = new Renderer(Window),
-            };
-            if (VeskGame.Start(Host, new GameOptions { Server = server.Address, Dev = true, FirstScene = Scene }) is { } problem)
-                throw new InvalidOperationException(problem);
-            WaitForScene(Scene);
-            Pause(2);
-        }
-
-        public DrawCounters Counters => Host.Renderer!.Counters;
-
-        public void StepAndFinish()
-        {
-            Step();
-            Window!.Gl.Finish();
-        }
-
-        public void Dispose()
-        {
-            Host.Dispose();
-            Window?.Dispose();
-            server.DisposeAsync().AsTask().Wait();
-            folder.Delete(recursive: true);
-        }
-
-        protected override void RunFrame() => RunSteppedFrame(clock);
+        var game = new DrawnGame("Dialogs");
+        game.Pause(2);
+        return game;
     }
 }

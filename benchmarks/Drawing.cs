@@ -32,7 +32,7 @@ internal static class Drawing
 
         if (host.Renderer!.Counters.Quads != Images) throw new InvalidOperationException("Not all images were drawn.");
         times.RemoveRange(0, 600);      // the compiler is still at work
-        var ratio = Measure.Median(times.Select(time => time.Ours)) / Measure.Median(times.Select(time => time.Bare));
+        var ratio = Measure.Ratio(times);
         return [new("sprites.ratio", ratio, "ratio")];
 
         double Submit(Action draw)

@@ -23,9 +23,12 @@ internal static class Measure
             bare();
         }
 
-        var times = Enumerable.Range(0, rounds).Select(_ => (Ours: Seconds(ours), Bare: Seconds(bare))).ToList();
-        return Median(times.Select(time => time.Ours)) / Median(times.Select(time => time.Bare));
+        return Ratio([.. Enumerable.Range(0, rounds).Select(_ => (Seconds(ours), Seconds(bare)))]);
     }
+
+    /// <summary>For times that the caller took, because each round has work that must not count.</summary>
+    public static double Ratio(List<(double Ours, double Bare)> times) =>
+        Median(times.Select(time => time.Ours)) / Median(times.Select(time => time.Bare));
 
     /// <summary>Bytes that one run allocates on this thread, once lists have grown to their size.</summary>
     public static double Bytes(Action work, int rounds = 100)

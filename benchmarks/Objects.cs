@@ -28,9 +28,7 @@ internal static class Objects
             host.Step();
         }
 
-        var warm = times[2000..];
-        var ratio = Measure.Median(warm.Select(time => time.Ours)) / Measure.Median(warm.Select(time => time.Bare));
-        return [new("objects.copy", ratio, "ratio")];
+        return [new("objects.copy", Measure.Ratio(times[2000..]), "ratio")];
     }
 
     private static GameObject AddPart(GameObject parent) =>

@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using Desktop;
 using Engine;
-using Engine.Platform;
-using Server;
 using ZevLib;
 using static VeskSceneDefine;
 
@@ -25,7 +23,7 @@ internal static class Road
         File.WriteAllText(script, "wait TITLE\ntext Text/CopyLight\n");
         var seconds = Enumerable.Range(0, 4).Select(_ => SecondsToFirstLine("--data", data.FullName, "--script", script)).ToList();
         data.Delete(recursive: true);
-        using var stepped = new Game(firstScene: null);
+        using var stepped = new DrawnGame(firstScene: null);
         stepped.WaitForScene(nameof(eSCENE.TITLE));
         return
         [
@@ -41,7 +39,7 @@ internal static class Road
     [Measures("road.change")]
     public static IEnumerable<Figure> Change()
     {
-        using var game = new Game();
+        using var game = new DrawnGame(nameof(S100_Home));
         game.ThereAndBack();
         var prescribed = game.ThereAndBack() * Host.StepSeconds;
         game.Pace = new Pace();
@@ -56,7 +54,7 @@ internal static class Road
     [Measures("home.draws", "home.bytes")]
     public static IEnumerable<Figure> QuietHome()
     {
-        using var game = new Game();
+        using var game = new DrawnGame(nameof(S100_Home));
         game.Clock.Advance(TimeSpan.FromMinutes(30));
         var renderer = game.Host.Renderer!;
         renderer.DrawsEveryFrame = false;
@@ -78,7 +76,7 @@ internal static class Road
     [Measures("home.memory")]
     public static IEnumerable<Figure> Memory()
     {
-        using var game = new Game();
+        using var game = new DrawnGame(nameof(S100_Home));
         return [new("home.memory.10", After(10), "MB"), new("home.memory.100", After(90), "MB")];
 
         double After(int changes)
@@ -100,58 +98,14 @@ internal static class Road
         return seconds;
     }
 
-    /// <summary>The game, by default at home with the sample account, drawn off the screen.</summary>
-    private sealed class Game : Driver, IDisposable
+    /// <returns>The frames that it took to the title and home again.</returns>
+    private static int ThereAndBack(this DrawnGame game) => game.GoTo(eSCENE.TITLE) + game.GoTo(eSCENE.S100_Home);
+
+    private static int GoTo(this DrawnGame game, eSCENE scene)
     {
-        private readonly DirectoryInfo data = Directory.CreateTempSubdirectory("solumea-bench-");
-        private readonly LocalServer server;
-
-        public Game(string? firstScene = nameof(S100_Home))
-        {
-            server = LocalServer.StartAsync(new ServerOptions
-            {
-                DataFolder = data.FullName,
-                GameDataFolder = Folders.GameData,
-                ArchiveFolder = Folders.Archives,
-                Dev = true,
-                TimeProvider = Clock,
-            }).Result;
-            Window = Window.Offscreen((int)WindowSize.X, (int)WindowSize.Y);
-            Host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = data.FullName, Clock = Clock, Seed = 1 });
-            Host.Renderer = new Renderer(Window);
-            if (VeskGame.Start(Host, new GameOptions { Server = server.Address, FirstScene = firstScene }) is { } problem)
-                throw new PlayException(problem);
-            if (firstScene != null) WaitForScene(firstScene);
-        }
-
-        public SteppedClock Clock { get; } = new(new DateTimeOffset(2026, 5, 13, 15, 0, 0, TimeSpan.Zero), TimeZoneInfo.Utc);
-
-        /// <summary>Without one, time is stepped.</summary>
-        public Pace? Pace { get; set; }
-
-        /// <returns>The frames that it took to the title and home again.</returns>
-        public int ThereAndBack() => GoTo(eSCENE.TITLE) + GoTo(eSCENE.S100_Home);
-
-        public void Dispose()
-        {
-            Host.Dispose();
-            Window?.Dispose();
-            server.DisposeAsync().AsTask().Wait();
-            data.Delete(recursive: true);
-        }
-
-        protected override void RunFrame()
-        {
-            if (Pace == null) RunSteppedFrame(Clock);
-            else Host.Step(Pace.Wait());
-        }
-
-        private int GoTo(eSCENE scene)
-        {
-            SceneManager.Instance.GetActiveScene<VeskSceneBase>()!.Next(scene);
-            var frames = WaitForScene($"{scene}");
-            if (!Host.Renderer!.DrawsEveryFrame) Host.Renderer.Draw();
-            return frames;
-        }
+        SceneManager.Instance.GetActiveScene<VeskSceneBase>()!.Next(scene);
+        var frames = game.WaitForScene($"{scene}");
+        if (game.Host.Renderer is { DrawsEveryFrame: false } renderer) renderer.Draw();
+        return frames;
     }
 }

@@ -52,7 +52,8 @@ public sealed class TestGame : Driver, IDisposable
         Assert.That(VeskGame.Start(Host, options), Is.Null);
     }
 
-    public static string Repository { get; } = FindRepository(AppContext.BaseDirectory);
+    /// <summary>The content's sources, as the builder reads them.</summary>
+    internal static ContentBuilder.Sources Sources { get; } = new(Folders.Root);
 
     public SteppedClock Clock { get; }
 
@@ -115,9 +116,6 @@ public sealed class TestGame : Driver, IDisposable
     protected override void RunFrame() => RunSteppedFrame(Clock);
 
     protected override PlayException Failure(string message) => new($"{message} The log ends:\n{string.Join('\n', Logged.TakeLast(8))}");
-
-    private static string FindRepository(string folder) =>
-        File.Exists(Path.Combine(folder, "Solumea.slnx")) ? folder : FindRepository(Path.GetDirectoryName(folder)!);
 
     private void Note(LogLevel level, string text)
     {

@@ -7,8 +7,8 @@ public sealed class AssemblyTests : CharacterTest
     [Test]
     public void Everybody_stands_whole_and_knows_every_face_and_motion()
     {
-        var motions = FirstColumn("motions.tsv");
-        var faces = FirstColumn("faces.tsv").ConvertAll(int.Parse);
+        var motions = TestGame.Sources.Table("content/characters/motions.tsv").ConvertAll(row => row["motion"]);
+        var faces = TestGame.Sources.Table("content/characters/faces.tsv").ConvertAll(row => int.Parse(row["face"]));
         Game.Logged.Clear();
         foreach (var id in CharacterTables.Ids)
         {
@@ -27,12 +27,6 @@ public sealed class AssemblyTests : CharacterTest
             figure.GameObject.DestroyNow();
             AssetBundleManager.Unload();
         }
-
-        static List<string> FirstColumn(string table) =>
-        [
-            .. File.ReadLines(Path.Combine(TestGame.Repository, "content", "characters", table))
-                .Where(line => !line.StartsWith('#')).Skip(1).Select(line => line.Split('\t')[0]),
-        ];
     }
 
     [TestCase(104, new int[0], false, "accessory_1023")]

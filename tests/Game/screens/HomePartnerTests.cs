@@ -66,8 +66,7 @@ public sealed class HomePartnerTests
     }
 
     private static IEnumerable<string> LinesOf(VeskCharacterController speaker, params string[] tags) =>
-        from line in File.ReadLines(Path.Combine(TestGame.Repository, "content", "world", "lines.tsv"))
-        let cells = line.Split('\t')
-        where cells[0] == $"{speaker.characterID}" && tags.Contains(cells[1])
-        select cells[2];
+        from row in TestGame.Sources.Table("content/world/lines.tsv")
+        where row["id"] == $"{speaker.characterID}" && tags.Contains(row["tag"])
+        select row["line"];
 }

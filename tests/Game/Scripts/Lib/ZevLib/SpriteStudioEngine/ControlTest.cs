@@ -1,4 +1,3 @@
-using ContentBuilder;
 using ContentBuilder.Templates;
 using ZevLib;
 using ZevLib.SpriteStudioEngine;
@@ -9,7 +8,7 @@ namespace Game.Tests;
 /// <summary>Gives each test a running game in which it shows a small template of its own and hears its clicks as a screen would.</summary>
 public abstract class ControlTest
 {
-    private static readonly Theme Shared = Theme.Read(new Sources(TestGame.Repository));
+    private static readonly Theme Shared = Theme.Read(TestGame.Sources);
 
     protected TestGame game = null!;
 

@@ -1,0 +1,50 @@
+using Desktop;
+using Engine;
+using Engine.Platform;
+
+namespace Benchmarks;
+
+/// <summary>The whole game with its server, drawn off the screen.</summary>
+internal sealed class DrawnGame : Driver, IDisposable
+{
+    private readonly ScratchServer server;
+
+    /// <param name="firstScene">Opened with the sample account, and waited for; null to start as a player does.</param>
+    public DrawnGame(string? firstScene)
+    {
+        server = new ScratchServer(Clock);
+        Window = Window.Offscreen((int)WindowSize.X, (int)WindowSize.Y);
+        Host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = server.DataFolder, Clock = Clock, Seed = 1 });
+        Host.Renderer = new Renderer(Window);
+        if (VeskGame.Start(Host, new GameOptions { Server = server.Address, Dev = true, FirstScene = firstScene }) is { } problem)
+            throw new PlayException(problem);
+        if (firstScene != null) WaitForScene(firstScene);
+    }
+
+    public SteppedClock Clock { get; } = new(new DateTimeOffset(2026, 5, 13, 15, 0, 0, TimeSpan.Zero), TimeZoneInfo.Utc);
+
+    /// <summary>Without one, time is stepped.</summary>
+    public Pace? Pace { get; set; }
+
+    public DrawCounters Counters => Host.Renderer!.Counters;
+
+    /// <summary>One frame, and the wait for its pixels.</summary>
+    public void StepAndFinish()
+    {
+        Step();
+        Window!.Gl.Finish();
+    }
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        Window?.Dispose();
+        server.Dispose();
+    }
+
+    protected override void RunFrame()
+    {
+        if (Pace == null) RunSteppedFrame(Clock);
+        else Host.Step(Pace.Wait());
+    }
+}
