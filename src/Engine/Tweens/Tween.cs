@@ -31,6 +31,24 @@ public sealed class Tween : IWaitable
     public static Tween Value(GameObject owner, Color from, Color to, TweenTime time, Action<Color> step, Action? end = null) =>
         Start(owner, time, share => step(Color.Lerp(from, to, share)), end);
 
+    /// <summary>Moves an object from where it is to a place in the world.</summary>
+    public static Tween Move(GameObject moved, Vector3 to, TweenTime time, Action? end = null) =>
+        Value(moved, moved.Position, to, time, position => moved.Position = position, end);
+
+    /// <summary>Turns an object to Euler angles in the world, each of them the shorter way round.</summary>
+    public static Tween Turn(GameObject turned, Vector3 degrees, TweenTime time, Action? end = null)
+    {
+        var (from, half) = (turned.Angles, new Vector3(180));
+        return Value(turned, from, from + Angles.Wrap(degrees - from + half) - half, time, angles => turned.Angles = angles, end);
+    }
+
+    /// <summary>Knocks an object out of its local position, about which it swings until it rests there again.</summary>
+    public static Tween Punch(GameObject punched, Vector3 amount, float seconds)
+    {
+        var rest = punched.LocalPosition;
+        return Value(punched, rest, rest + amount, new TweenTime(seconds, Ease.Punch), position => punched.LocalPosition = position);
+    }
+
     /// <summary>Stops every tween of one object.</summary>
     public static void StopAll(GameObject owner)
     {

@@ -37,6 +37,21 @@ public sealed class TweenTests : HostTest
     }
 
     [Test]
+    public void Objects_move_in_the_world_turn_the_shorter_way_and_come_back_from_a_punch()
+    {
+        GameObject parent = new("parent") { LocalPosition = new(100, 0, 0) }, punched = new("punched", parent);
+        var moved = new GameObject("moved", parent) { LocalAngles = new(0, 350, 0) };
+        Tween.Move(moved, new(0, 10, 0), new TweenTime(1));
+        Tween.Turn(moved, new(0, 30, 0), new TweenTime(1));
+        Tween.Punch(punched, new(0, 8, 0), seconds: 0.5f);
+        Step();
+        Assert.That(punched.LocalPosition.Y, Is.GreaterThan(4));
+        Step(14);
+        Assert.That(new[] { moved.Position.X, moved.Position.Y, moved.Angles.Y }, Is.EqualTo(new float[] { 50, 5, 10 }).Within(1e-2));
+        Assert.That(punched.LocalPosition, Is.EqualTo(Vector3.Zero));
+    }
+
+    [Test]
     public void Without_time_it_ends_inside_the_call()
     {
         List<float> seen = [];
