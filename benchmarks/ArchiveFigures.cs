@@ -1,3 +1,4 @@
+using System.IO.Hashing;
 using Desktop;
 using Engine;
 using ZevLib;
@@ -16,14 +17,10 @@ internal static class ArchiveFigures
     public static IEnumerable<Figure> Load()
     {
         using var server = new ScratchServer();
-        var address = server.ArchiveAddress;
-        var paths = Directory.GetFiles(Folders.Archives, "s0*.bundle").Order().ToArray()[..Count];
+        var (address, paths) = (server.ArchiveAddress, Voices(Count));
         using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         using var host = new Host(new HostOptions { BuiltInFolder = "", DataFolder = server.DataFolder });
-        var managers = new GameObject("Managers");
-        var resources = managers.AddComponent<ResourceManager>();
-        managers.AddComponent<AssetBundleManager>();
-        AssetBundleManager.AssetBundleDirectoryURL = address;
+        var resources = MakeManagers(server);
 
         var frames = 0;
         Ours();     // fills the cache
@@ -48,9 +45,47 @@ internal static class ArchiveFigures
             {
                 var manifest = client.GetStringAsync($"{address}{Path.GetFileName(path)}.manifest").Result;
                 var bytes = File.ReadAllBytes(path);
-                if (!manifest.StartsWith($"CRC: {ArchiveFile.Crc(bytes)}\n")) throw new InvalidDataException($"{path} is damaged.");
+                if (!manifest.StartsWith($"CRC: {Crc32.HashToUInt32(bytes)}\n")) throw new InvalidDataException($"{path} is damaged.");
                 SoundFile.Read(ArchiveFile.Read(bytes)[0].Bytes);
             }
         }
+    }
+
+    /// <summary>
+    /// Steps for which a voice holds its slot at the window's pace, when it must be downloaded and when it is in the cache:
+    /// the mean of 60 that are asked for at once.
+    /// </summary>
+    [Measures("archive.steps")]
+    public static IEnumerable<Figure> Steps()
+    {
+        using var server = new ScratchServer();
+        using var host = new Host(new HostOptions { BuiltInFolder = "", DataFolder = server.DataFolder });
+        var (resources, pace, paths) = (MakeManagers(server), new Pace(), Voices(65));
+        StepsOf(paths[..5]);    // the first connection and the first compiling
+        return [new("archive.steps.new", StepsOf(paths[5..]), "steps"), new("archive.steps.cached", StepsOf(paths[5..]), "steps")];
+
+        double StepsOf(string[] wanted)
+        {
+            var items = Array.ConvertAll(wanted, path => resources.Load(Path.GetFileName(path), isBundle: true));
+            var held = 0;
+            while (!items.All(item => item.IsComplete))
+            {
+                host.Step(pace.Wait());
+                held += Math.Min(items.Count(item => !item.IsComplete), ResourceManager.RESOUCE_SAME_LOAD_NUM);
+            }
+
+            foreach (var item in items) resources.Unload(item);
+            return held / (double)items.Length;
+        }
+    }
+
+    private static string[] Voices(int count) => [.. Directory.GetFiles(Folders.Archives, "s0*.bundle").Order().Take(count)];
+
+    private static ResourceManager MakeManagers(ScratchServer server)
+    {
+        var managers = new GameObject("Managers");
+        managers.AddComponent<AssetBundleManager>();
+        AssetBundleManager.AssetBundleDirectoryURL = server.ArchiveAddress;
+        return managers.AddComponent<ResourceManager>();
     }
 }

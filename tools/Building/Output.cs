@@ -1,3 +1,4 @@
+using System.IO.Hashing;
 using System.Text;
 using Engine;
 
@@ -21,7 +22,8 @@ internal sealed class Output(string folder)
         var archive = ArchiveFile.Write([main, .. referred]);
         var name = main.Name + AssetName.ArchiveExtension;
         Write(PackedFolder, name, archive);
-        Write(PackedFolder, name + ".manifest", Encoding.UTF8.GetBytes($"CRC: {ArchiveFile.Crc(archive)}\nSize: {archive.Length}\n"));
+        var manifest = $"CRC: {Crc32.HashToUInt32(archive)}\nSize: {archive.Length}\n";
+        Write(PackedFolder, name + ".manifest", Encoding.UTF8.GetBytes(manifest));
     }
 
     private void Write(string shelf, string fileName, byte[] bytes)

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Collections.Concurrent;
+using System.IO.Hashing;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -28,7 +29,7 @@ public sealed class ArchiveCache(string folder)
                 var tail = new byte[TailSize];
                 var isWhole = RandomAccess.Read(file, [archive, tail], 0) == archive.Length + TailSize;
                 var storedCrc = BinaryPrimitives.ReadUInt32LittleEndian(tail.AsSpan(4));
-                if (isWhole && storedCrc == ArchiveFile.Crc(archive))
+                if (isWhole && storedCrc == Crc32.HashToUInt32(archive))
                     return BinaryPrimitives.ReadInt32LittleEndian(tail) == version && storedCrc == (crc ?? storedCrc) ? archive : null;
             }
 

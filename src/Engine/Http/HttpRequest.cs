@@ -5,6 +5,7 @@ public sealed class HttpRequest : IWaitable
 {
     private readonly CancellationTokenSource abort = new();
     private volatile float progress;
+    private Action<int, byte[]>? digest;
 
     private HttpRequest(string url, byte[]? upload, (string Name, string Value)[] headers)
     {
@@ -46,7 +47,9 @@ public sealed class HttpRequest : IWaitable
 
     public static bool CanReach(string url) => Host.Current.Options.Transport.CanReach(new Uri(url));
 
-    public static HttpRequest Get(string url) => new HttpRequest(url, null, []).Send();
+    /// <param name="digest">Works on status and body the moment they are in, on any thread. The request is done only after it.</param>
+    public static HttpRequest Get(string url, Action<int, byte[]>? digest = null) =>
+        new HttpRequest(url, null, []) { digest = digest }.Send();
 
     public static HttpRequest Post(string url, byte[] body, params (string Name, string Value)[] headers) =>
         new HttpRequest(url, body, headers).Send();
@@ -64,7 +67,9 @@ public sealed class HttpRequest : IWaitable
     /// <summary>For the transport. Only the first end counts.</summary>
     public void Answer(int status, byte[] body)
     {
-        if (!IsDone) (IsDone, Status, Body) = (true, status, body);
+        if (IsDone) return;
+        Digest(status, body);
+        (IsDone, Status, Body) = (true, status, body);
     }
 
     /// <summary>For the transport. Only the first end counts.</summary>
@@ -72,6 +77,9 @@ public sealed class HttpRequest : IWaitable
     {
         if (!IsDone) (IsDone, Error) = (true, error);
     }
+
+    /// <summary>A transport that has a worker calls it there, before <see cref="Answer"/> would. It runs once.</summary>
+    internal void Digest(int status, byte[] body) => Interlocked.Exchange(ref digest, null)?.Invoke(status, body);
 
     private HttpRequest Send()
     {

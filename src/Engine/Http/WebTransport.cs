@@ -57,7 +57,9 @@ public sealed class WebTransport(Func<bool>? isNetworkAvailable = null) : IHttpT
             if (length > 0) request.Progress = (float)body.Length / length.Value;
         }
 
-        return ((int)answer.StatusCode, body.ToArray());
+        var (status, bytes) = ((int)answer.StatusCode, body.ToArray());
+        request.Digest(status, bytes);
+        return (status, bytes);
     }
 
     private static HttpRequestMessage MessageOf(HttpRequest request)

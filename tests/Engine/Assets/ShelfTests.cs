@@ -35,11 +35,5 @@ public class ShelfTests : HostTest
         for (var length = 0; length < whole.Length; length++) Assert.Throws<InvalidDataException>(() => ArchiveFile.Read(whole[..length]));
     }
 
-    [TestCase("", 0u)]
-    [TestCase("123456789", 0xCBF43926u)]
-    [TestCase("The quick brown fox jumps over the lazy dog", 0x414FA339u)]
-    public void The_checksum_is_the_usual_one(string text, uint crc) =>
-        Assert.That(ArchiveFile.Crc(Encoding.ASCII.GetBytes(text)), Is.EqualTo(crc));
-
     private static AssetFile File(string name, string text) => new(name, Encoding.UTF8.GetBytes(text));
 }

@@ -1,10 +1,11 @@
 using System.Globalization;
-using System.Text;
 using VeskNetwork.Api;
 
 public sealed partial class AssetBundleManager
 {
     private const string NetworkError = "network error";
+    private const string CrcLabel = "CRC: ";
+    private const string SizeLabel = "Size: ";
 
     /// <summary>How many archives have failed for want of an answer. That one does not exist is an answer.</summary>
     public int UnansweredCount { get; private set; }
@@ -36,8 +37,8 @@ public sealed partial class AssetBundleManager
         return IsEnabled ? AssetBundleDirectoryURL + string.Join('/', steps.Select(Uri.EscapeDataString)) : null;
     }
 
-    private static uint? NumberAfter(string label, string manifest) =>
-        manifest.Split(label) is [_, var rest, ..] && uint.TryParse(rest.Split('\n')[0], CultureInfo.InvariantCulture, out var number)
+    private static uint? NumberAfter(string label, string? manifest) =>
+        manifest?.Split(label) is [_, var rest, ..] && uint.TryParse(rest.Split('\n')[0], CultureInfo.InvariantCulture, out var number)
             ? number
             : null;
 
@@ -49,36 +50,25 @@ public sealed partial class AssetBundleManager
             yield break;
         }
 
-        var manifest = HttpRequest.Get(url + ".manifest");
-        while (!manifest.IsDone && !attempt.IsOutOfTime()) yield return null;
-        if (!manifest.IsDone)
-        {
-            manifest.Abort();
-            Instance.UnansweredCount++;
-            attempt.Error = NetworkError;
-            yield break;
-        }
-
-        var order = OrderOf(attempt.Name, url, manifest, intoMemory);
+        var order = new ArchiveOrder(url, attempt.Name, assetVersion) { ReadManifest = intoMemory ? CheckOfLoad : CheckOfDownload };
         var request = intoMemory ? ArchiveRequest.Load(order) : ArchiveRequest.Download(order);
         while (!request.IsDone && !attempt.IsOutOfTime()) yield return null;
         if (!request.IsDone) request.Abort(NetworkError);
         if (request.IsUnanswered) Instance.UnansweredCount++;
         (attempt.Archive, attempt.Error, attempt.Progress) = (request.Archive, request.Error, request.Progress);
+
+        var crc = NumberAfter(CrcLabel, request.Manifest);
+        if (intoMemory && crc == null) Log.Info(AssetName.Of(attempt.Name));
+        if (!intoMemory) Log.Info(request.Manifest != null ? $"CRC : {crc ?? 0}" : attempt.Name + ".manifest has not found.");
     }
 
-    /// <summary>Nothing is loaded unchecked: without a CRC, a load asks for one that will not fit. A download may go without.</summary>
-    private static ArchiveOrder OrderOf(string name, string url, HttpRequest manifest, bool intoMemory)
-    {
-        var isThere = manifest.Status == 200;
-        var text = isThere ? Encoding.UTF8.GetString(manifest.Body) : "";
-        var crc = NumberAfter("CRC: ", text);
-        if (intoMemory && crc == null) Log.Info(AssetName.Of(name));
-        if (!intoMemory) Log.Info(isThere ? $"CRC : {crc ?? 0}" : name + ".manifest has not found.");
+    /// <summary>Nothing is loaded unchecked. Where the manifest names no CRC, 1 stands in for it, so the archive is refused.</summary>
+    private static ArchiveCheck CheckOfLoad(string? manifest) =>
+        new(NumberAfter(CrcLabel, manifest) ?? 1, NumberAfter(SizeLabel, manifest));
 
-        crc ??= intoMemory ? 1u : isThere ? 0u : null;
-        return new ArchiveOrder(url, name, assetVersion, crc, NumberAfter("Size: ", text));
-    }
+    /// <summary>A download may go without a manifest: what it brings is checked when it is loaded.</summary>
+    private static ArchiveCheck CheckOfDownload(string? manifest) =>
+        manifest == null ? default : new(NumberAfter(CrcLabel, manifest) ?? 0, NumberAfter(SizeLabel, manifest));
 
     private IEnumerator DownloadAll(string[] names, OnDownloadProgressUpdate callback)
     {

@@ -57,24 +57,14 @@ public class ResourceManager : Immortal<ResourceManager>
         m_entryTable.Remove(item);
     }
 
-    protected override void OnCreated()
+    // Late in the frame: a slot whose load has just ended is taken again at once, and what was just asked for starts now.
+    protected override void LateUpdate()
     {
-        base.OnCreated();
-        StartTask(FillSlots());
-    }
-
-    private IEnumerator FillSlots()
-    {
-        while (true)
+        for (var i = 0; i < slots.Length; i++)
         {
-            for (var i = 0; i < slots.Length; i++)
-            {
-                if (slots[i] is { IsComplete: false }) continue;
-                slots[i] = m_entryTable is [var next, ..] ? next : null;
-                if (slots[i] is { } item) LoadStart(item);
-            }
-
-            yield return null;
+            if (slots[i] is { IsComplete: false }) continue;
+            slots[i] = m_entryTable is [var next, ..] ? next : null;
+            if (slots[i] is { } item) LoadStart(item);
         }
     }
 }

@@ -1,3 +1,4 @@
+using System.IO.Hashing;
 using System.Text;
 
 namespace Game.Tests;
@@ -31,7 +32,7 @@ public sealed class ArchiveServer : IHttpTransport
     public void Put(AssetFile file)
     {
         var archive = Files[file.Name + ".bundle"] = ArchiveFile.Write([file]);
-        Files[file.Name + ".bundle.manifest"] = Encoding.UTF8.GetBytes($"CRC: {ArchiveFile.Crc(archive)}\nSize: {archive.Length}\n");
+        Files[file.Name + ".bundle.manifest"] = Encoding.UTF8.GetBytes($"CRC: {Crc32.HashToUInt32(archive)}\nSize: {archive.Length}\n");
     }
 
     public void Answer()
