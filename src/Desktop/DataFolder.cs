@@ -5,8 +5,6 @@ namespace Desktop;
 /// <summary>The folder of the player's data, which no other run uses as long as this one has it.</summary>
 internal sealed class DataFolder : IDisposable
 {
-    private const int MostScenesSideBySide = 16;
-
     private readonly IDisposable claim;
 
     private DataFolder(string path)
@@ -24,28 +22,23 @@ internal sealed class DataFolder : IDisposable
 
     public string FullName { get; }
 
+    /// <summary>Made for this run, and deleted after it.</summary>
+    public bool IsTemporary { get; private init; }
+
     /// <summary>The key to the player's own account is shown to no other server, and no ready account takes its place.</summary>
     /// <exception cref="IOException">Says what the player can do.</exception>
     public static DataFolder Open(Options options)
     {
         if (options.Data != null) return new DataFolder(options.Data);
+        if (options.Scene != null) return new DataFolder(Directory.CreateTempSubdirectory("solumea-").FullName) { IsTemporary = true };
         var usual = SystemDevice.DataFolder(Folders.Program);
         if (options.Server != null) usual = Path.Combine(usual, "servers", Uri.EscapeDataString(options.Server.Authority));
-        return options.Scene == null ? new DataFolder(usual) : OpenForScene(usual, number: 1);
+        return new DataFolder(usual);
     }
 
-    public void Dispose() => claim.Dispose();
-
-    /// <summary>Screens that are open side by side each get a folder.</summary>
-    private static DataFolder OpenForScene(string usual, int number)
+    public void Dispose()
     {
-        try
-        {
-            return new DataFolder(Path.Combine(usual, $"scenes{number}"));
-        }
-        catch (IOException) when (number < MostScenesSideBySide)
-        {
-            return OpenForScene(usual, number + 1);
-        }
+        claim.Dispose();
+        if (IsTemporary) Directory.Delete(FullName, recursive: true);
     }
 }

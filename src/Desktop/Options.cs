@@ -11,17 +11,18 @@ public sealed record Options
 
           --size WxH          size of the window (1136x640)
           --data DIR          folder for the player's data. Without it they are in the system's usual place,
-                              where --server and --scene keep theirs apart from the player's own save
+                              where --server keeps its own apart from the player's own save
           --server ADDRESS    plays against that server instead of the built-in one
           --store-key FILE    that server's store.key, without which nothing can be bought (build/server-data/store.key)
-          --dev               development paths of the server, message bodies in the log, test screens
-          --scene NAME        starts at that screen with a ready account; implies --dev
+          --dev               development paths of the server, test screens, and message bodies at --log info
+          --scene NAME        starts at that screen with a ready account and home below it; implies --dev.
+                              Without --data the account is new each time, and no help opens by itself
           --seconds N         ends after N seconds
           --screenshot FILE   saves the first settled frame as a PNG and ends
           --script FILE       plays like a person; ends with 0, or with 1 and the line that failed
           --headless          no window, no sound, and as fast as it goes
           --ids               rebuilds the pictures with their names printed on them, until a start without it
-          --log LEVEL         info, warning, error or exception (warning; info with --dev)
+          --log LEVEL         info, warning, error or exception (warning)
           --help              this text
 
         A script has one command a line. Points are canvas units from the centre, y up: x -568…568, y -320…320.
@@ -61,7 +62,7 @@ public sealed record Options
 
     public bool Headless { get; init; }
 
-    public LogLevel? Log { get; init; }
+    public LogLevel Log { get; init; } = LogLevel.Warning;
 
     public bool Help { get; init; }
 

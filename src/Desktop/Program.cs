@@ -24,7 +24,7 @@ if (options.Help)
 }
 
 var uptime = Stopwatch.StartNew();
-Log.Level = options.Log ?? (options.Dev ? LogLevel.Info : LogLevel.Warning);
+Log.Level = options.Log;
 Log.Written += Print;
 
 try
@@ -80,6 +80,7 @@ void Run()
         StoreKeyFile = options.StoreKey ?? (server != null ? builtIn : ServerOptions.Alone()).StoreKeyFile,
         Dev = options.Dev,
         FirstScene = options.Scene,
+        HelpCountsAsRead = folder.IsTemporary,
     };
     if (VeskGame.Start(session.Host, game) is { } problem) throw new PlayException(problem);
 

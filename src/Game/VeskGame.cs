@@ -16,8 +16,11 @@ public sealed record GameOptions
     /// <summary>Switches on the test screens and the log of message bodies.</summary>
     public bool Dev { get; init; }
 
-    /// <summary>The screen to open after the boot, with a ready account; null for the usual way.</summary>
+    /// <summary>The screen to open after the boot, with a ready account and home below it; null for the usual way.</summary>
     public string? FirstScene { get; init; }
+
+    /// <summary>No help pages open by themselves.</summary>
+    public bool HelpCountsAsRead { get; init; }
 
     /// <summary>The boot sends nothing: no version check, no sounds, no account. For tests of what lies below the screens.</summary>
     public bool BootsOffline { get; init; }

@@ -46,6 +46,7 @@ public sealed class TestGame : Driver, IDisposable
             StoreKeyFile = serverOptions.StoreKeyFile,
             Dev = true,
             FirstScene = setup.Scene,
+            HelpCountsAsRead = setup is { Scene: not null, OpensHelp: false },
             BootsOffline = setup.Scene == nameof(Blank),
             MoreScreens = [.. setup.Screens.Append(typeof(Blank)).Select(screen => (screen.Name, screen))],
         };
@@ -78,7 +79,8 @@ public sealed class TestGame : Driver, IDisposable
         var game = new TestGame(setup);
         try
         {
-            if (setup.Scene != null) game.WaitForScene(setup.Scene);
+            var scenes = VeskSceneManager.Instance;
+            if (setup.Scene != null) game.WaitForScene(scenes.GetSceneName((int)scenes.FindScene(setup.Scene)!.Value)!);
             return game;
         }
         catch
@@ -130,6 +132,9 @@ public sealed class TestGame : Driver, IDisposable
         public string? Scene { get; init; } = nameof(Blank);
 
         public IReadOnlyList<Type> Screens { get; init; } = [];
+
+        /// <summary>Help opens at a screen's first visit, as it always does in a game that starts as a player's.</summary>
+        public bool OpensHelp { get; init; }
 
         /// <summary>The local time at the start.</summary>
         public DateTime Now { get; init; } = new(2026, 5, 13, 15, 0, 0);

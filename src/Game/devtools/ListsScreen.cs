@@ -1,7 +1,6 @@
 using ZevLib;
 using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
-using ListEvent = ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomScrollRect.ItemEvent;
 using PageEvent = ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomScrollPageRect.ItemEvent;
 
 /// <summary>A shelf of 300 badges beside a pager: the longest list that the game has, to scroll and to measure.</summary>
@@ -42,17 +41,12 @@ public sealed class ListsScreen : VeskSceneBase
     protected override void LoadFinish()
     {
         var view = new TagManager(uiObjTable[Template]);
-        view.SetList("List", "Badges", Badges, FillRow);
+        view.FillList("List", "Badges", [.. Enumerable.Range(0, Badges)], FillBadge);
         var dots = view.GetComponent<SpriteStudioEngineCustomPageIcon>("PageIcon", "Pages");
         view.SetPageList("List", "Pages", Pages.Length, FillPage, (_, page) => dots?.SettingPage(page), dots);
     }
 
     protected override bool OnGUIEvent(EventInfo info) => info is { type: EventTrigger.Type.PointerClick, buttonName: "BadgeRect" };
-
-    private static void FillRow(ListEvent happened, int index, GameObject row)
-    {
-        if (happened == ListEvent.Create) FillBadge(new TagManager(row), index);
-    }
 
     private static void FillPage(PageEvent happened, int index, GameObject page)
     {

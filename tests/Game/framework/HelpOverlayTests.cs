@@ -51,26 +51,28 @@ public sealed class HelpOverlayTests
     }
 
     [Test]
-    public void It_opens_by_itself_at_the_first_visit_only()
+    public void It_opens_by_itself_at_the_first_visit_only_and_at_any_time_by_its_button([Values] bool opensHelp)
     {
-        using var game = TestGame.Start("Help");
-        Assert.That(Overlay.Active, Is.True);
-        game.Press("BT_CLOSE");
+        using var game = TestGame.Start(new TestGame.Setup { Scene = nameof(Helped), Screens = [typeof(Helped)], OpensHelp = opensHelp });
+        Assert.That(Overlay.Active, Is.EqualTo(opensHelp));
 
         ApiCaller.Instance.dataset = null;      // as after a restart, only what was saved is known
-        game.Scene<HelpScreen>().Push(VeskSceneManager.Instance.FindScene("Gate")!.Value);
+        game.Scene<Helped>().Push(VeskSceneManager.Instance.FindScene("Gate")!.Value);
+        game.WaitForScene("Gate");
         game.Press("BT_Return");
-        game.WaitForScene("Help");
+        game.WaitForScene(nameof(Helped));
         game.Pause(0.5f);
-
         Assert.That(Overlay.Active, Is.False);
+
+        game.Press("BT_Push");
+        Assert.That(Overlay.Active, Is.True);
     }
 
     [Test]
     public void Every_screen_that_has_help_has_pages()
     {
         using var game = TestGame.Start();
-        var loads = HelpScreen.Sets.Select(help => ResourceManager.Instance.Load(HelpScreen.NameOf(help.Set), true)).ToList();
+        var loads = HelpScreen.Sets.Select(help => ResourceManager.Instance.Load(MiniTutorialData.NameOf(help.Set), true)).ToList();
 
         game.WaitUntil(() => loads.TrueForAll(load => load.IsComplete));
 
@@ -81,10 +83,18 @@ public sealed class HelpOverlayTests
     private static TestGame Open(string set)
     {
         var game = TestGame.Start("Help");
-        game.Press("BT_CLOSE");
         game.Press("BT_SET", id: HelpScreen.Sets.ToList().FindIndex(help => help.Set == set));
         game.WaitUntil(() => Overlay.Active);
         game.Step();
         return game;
+    }
+
+    public sealed class Helped : VeskSceneBase
+    {
+        protected override void LoadEntry()
+        {
+            LoadUI("Sample", main: true);
+            LoadHelp("600_1", "BT_Push");
+        }
     }
 }

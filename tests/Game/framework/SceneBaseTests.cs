@@ -5,7 +5,7 @@ namespace Game.Tests;
 
 public class SceneBaseTests
 {
-    private static readonly List<string> Calls = [];
+    private static readonly List<string> Hooks = [];
     private TestGame game = null!;
 
     private static ImageEffectFade.FadeState Cover => ImageEffectManager.Instance.Fade.GetFadeState(ImageEffectFade.FadeTarget.Scene)!;
@@ -15,7 +15,7 @@ public class SceneBaseTests
     [SetUp]
     public void Start()
     {
-        Calls.Clear();
+        Hooks.Clear();
         game = TestGame.Start(nameof(Same_A), typeof(Same_A), typeof(Same_B), typeof(Other), typeof(Lacking));
     }
 
@@ -26,8 +26,8 @@ public class SceneBaseTests
     public void The_phases_come_in_their_order_and_the_overlay_covers_the_first()
     {
         Screen.Next(Id<Other>());
-        game.WaitUntil(() => Calls.Contains("Term"));
-        Assert.That(Calls, Is.EqualTo(
+        game.WaitUntil(() => Hooks.Contains("Term"));
+        Assert.That(Hooks, Is.EqualTo(
             ["RequestNetworkAPI", "LoadEntry covered", "LoadFinish covered", "InitFinish covered", "AnimeFinish", "StartScene",
                 "TermStart", "Term"]));
     }
@@ -71,6 +71,7 @@ public class SceneBaseTests
     [Test]
     public void A_menu_request_holds_off_all_others_until_the_screen_lets_it_through([Values] bool confirmed)
     {
+        SceneManager.Instance.ResetSceneStack(new((int)Id<Other>()));
         Screen.Hesitates = true;
         Screen.MenuNext(Id<Other>());
         Screen.MenuPush(Id<Same_B>());
@@ -82,7 +83,7 @@ public class SceneBaseTests
         game.Pause(3);
         Assert.That((VeskGame.RunningScene, Screen.IsEntryScene), Is.EqualTo((confirmed ? nameof(Other) : nameof(Same_A), false)));
         Assert.That(SceneManager.Instance.SceneStack.Select(entry => (eSCENE)entry._m_sceneID),
-            confirmed ? Is.EqualTo([eSCENE.S100_Home]) : Is.Empty);
+            Is.EqualTo(confirmed ? [eSCENE.S100_Home] : (eSCENE[])[Id<Other>()]));
     }
 
     [Test]
@@ -99,7 +100,7 @@ public class SceneBaseTests
 
         Assert.That(VeskGame.RunningScene, Is.EqualTo(nameof(TestGame.Blank)));
         Assert.That(kept.GetReferenceCount(), Is.EqualTo(1));
-        Assert.That(Calls.Count(call => call == "Term"), Is.InRange(Calls.Count(call => call == "RequestNetworkAPI"), 2));
+        Assert.That(Hooks.Count(call => call == "Term"), Is.InRange(Hooks.Count(call => call == "RequestNetworkAPI"), 2));
     }
 
     private static eSCENE Id<T>() => VeskSceneManager.Instance.FindScene(typeof(T).Name)!.Value;
@@ -135,10 +136,10 @@ public class SceneBaseTests
 
         protected override void TermStart() => Note();
 
-        protected override void Term() => Calls.Add("Term");
+        protected override void Term() => Hooks.Add("Term");
 
         private static void Note([System.Runtime.CompilerServices.CallerMemberName] string hook = "") =>
-            Calls.Add(UIConnectionManager.Instance.IsOpen() ? $"{hook} covered" : hook);
+            Hooks.Add(UIConnectionManager.Instance.IsOpen() ? $"{hook} covered" : hook);
     }
 
     public class Same_B : Same_A;

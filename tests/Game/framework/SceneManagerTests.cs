@@ -15,6 +15,7 @@ public class SceneManagerTests
     public void Start()
     {
         game = TestGame.Start(nameof(A), typeof(A), typeof(B), typeof(C), typeof(NoRoot));
+        Scenes.ResetSceneStack(null);
         Calls.Clear();
     }
 

@@ -25,7 +25,7 @@ public class AllScreensTests
 
         void Visit()
         {
-            game.Scene<Porch>().Push(screen);
+            game.Scene<Porch>().Push(screen, VeskSceneBase.Alone($"{screen}"));
             game.WaitUntil(() => VeskGame.RunningScene is not (null or nameof(Porch)));     // some screens only lead on
             game.Pause(1);
             renderer.Draw();

@@ -44,15 +44,15 @@ public sealed partial class BootSetup : IApiErrorScreen
     private void VisitHome()
     {
         Log.Info("Try Boot Hook Login");
-        if (GameManager.Instance.m_FirstBootScene != (int)eSCENE.S100_Home)
+        const int home = (int)eSCENE.S100_Home;
+        if (GameManager.Instance.m_FirstBootScene == home)
         {
-            Send(ApiFactory.getInstance().API_Home, FuncInitFinish);
+            FuncInitFinish();       // it makes that call itself, and would miss the day's login bonus
             return;
         }
 
-        // Home makes that call itself, and would miss the day's login bonus. Who has been there has read its help.
-        LocalDataUtilty.LoadDataSet(0).SetMiniTutorial(S100_Home.HelpPages);
-        FuncInitFinish();
+        SceneManager.Instance.ResetSceneStack(new(home, sceneSubID: 0));
+        Send(ApiFactory.getInstance().API_Home, FuncInitFinish);
     }
 
     private void Send<TRequest, TResponse>(ApiBase<TRequest, TResponse> api, Action next)

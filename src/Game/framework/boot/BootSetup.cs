@@ -94,8 +94,9 @@ public sealed partial class BootSetup : Component
     private void FuncInitFinish()
     {
         UIConnectionManager.Instance.Close();
-        if (VeskGame.Options.FirstScene == null) ImageEffectManager.Instance.Fade.Cover(Color.White);    // for the notice to fade in
-        GameManager.Instance.StartScene();
+        var alone = VeskGame.Options.FirstScene;
+        if (alone == null) ImageEffectManager.Instance.Fade.Cover(Color.White);    // for the notice to fade in
+        GameManager.Instance.StartScene(alone == null ? null : VeskSceneBase.Alone(alone));
         funcFlow.NextFunc(null);
     }
 }

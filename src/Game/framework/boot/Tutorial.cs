@@ -9,7 +9,7 @@ public sealed class Tutorial : VeskSceneBase
     public override void CbRequestSuccess(ResponseBase response)
     {
         Log.Info("next tutorial");
-        Send(ApiFactory.getInstance().DebugAPI_TutorialCharacterInsert, _ =>
+        Send(Calls.DebugAPI_TutorialCharacterInsert, _ =>
         {
             Log.Info("tutorial success");
             APIRequestComplete = true;
@@ -17,7 +17,7 @@ public sealed class Tutorial : VeskSceneBase
     }
 
     protected override void RequestNetworkAPI() => ApiCaller.Instance.RegisterChain(
-        _ => Send(ApiFactory.getInstance().API_NewPlayer, CbRequestSuccess),
+        _ => Send(Calls.API_NewPlayer, CbRequestSuccess),
         gameErrs: null,
         OnConnectionErrror,
         OnNotReachableError,

@@ -9,4 +9,7 @@ public sealed class MiniTutorialData : Component
 
     /// <summary>What is said when a page comes; a page may have none.</summary>
     public AudioClip?[] audio = [];
+
+    /// <summary>The name of a set's archive, under which it is also marked as seen.</summary>
+    public static string NameOf(string set) => $"MiniTutorial/mini_tutorial_data_{set}";
 }

@@ -88,7 +88,7 @@ public sealed class MiniTutorialView : Immortal<MiniTutorialView>, IResidentOver
     public void OpenOnFirstVisit(string name, MiniTutorialData? data)
     {
         var saved = LocalDataUtilty.LoadDataSet(0);
-        if (data == null || saved.IsMiniTuroeial(name)) return;
+        if (data == null || VeskGame.Options.HelpCountsAsRead || saved.IsMiniTuroeial(name)) return;
         Open(data);
         saved.SetMiniTutorial(name);
         ApiCaller.Instance.SaveLocaldata();

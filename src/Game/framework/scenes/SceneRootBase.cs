@@ -10,7 +10,7 @@ public abstract class SceneRootBase : Component
     private readonly Stack<SceneBase> _m_stackScene = new();
     private int _m_sceneSubID = -1;
 
-    protected SceneRootBase() => _m_event_listener = new EventListener(OnGUIEvent);
+    protected SceneRootBase() => _m_event_listener = new EventListener(Hear);
 
     /// <summary>It has run its last step, and the scene manager may replace it.</summary>
     public bool IsTerm { get; private set; }
@@ -109,6 +109,8 @@ public abstract class SceneRootBase : Component
     }
 
     protected override void OnDestroyed() => _m_event_listener.Exit();
+
+    private protected virtual bool Hear(EventInfo info) => OnGUIEvent(info);
 
     // Each step hands over before it calls its hook: the hook may leave the scene at once, which stops the chain for good.
     private void FuncFlowInitStart()

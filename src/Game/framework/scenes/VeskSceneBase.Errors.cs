@@ -1,5 +1,4 @@
 using VeskNetwork.Api;
-using VeskNetwork.Manager;
 using static VeskSceneDefine;
 
 // Dialogs, and what a screen does about answers and failures unless it knows better. A handler may come long after its screen has
@@ -12,7 +11,8 @@ public abstract partial class VeskSceneBase
     public string dialogName { get; private set; } = "";
 
     /// <summary>
-    /// Every error leads to the title, whatever its code: a screen whose first call has failed would stay blank for ever.
+    /// Whether the screen cannot go on after a failed call, so that the error dialog leads to the title whatever the code.
+    /// That holds until its first calls are answered: it would stay blank for ever.
     /// </summary>
     protected virtual bool IsLostOnError => !APIRequestComplete;
 
@@ -70,17 +70,6 @@ public abstract partial class VeskSceneBase
     {
         if (Host.Current.Options.Device.OpenAddress(address)) return;
         DialogManager.Instance.OpenText("ブラウザー", "ブラウザーを開けませんでした。\n既定のブラウザーの設定を確かめてください。", null);
-    }
-
-    /// <summary>Sends a call whose failures this screen tells the player about.</summary>
-    protected void Send<TRequest, TResponse>(ApiBase<TRequest, TResponse> api, Action<TResponse> onSuccess)
-        where TRequest : RequestBase, new()
-        where TResponse : ResponseBase
-    {
-        api.OnSuccess = onSuccess;
-        api.OnFatalError = CbRequestFatalError;
-        api.SetupDefaultHandler();
-        ApiCaller.Instance.ExecAPI(api);
     }
 
     private static void ShowError(string text, DialogManager.CbFuncBtEvent? onButton)

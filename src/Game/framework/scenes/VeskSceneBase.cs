@@ -1,5 +1,4 @@
 using VeskNetwork.Api;
-using VeskNetwork.Manager;
 using ZevLib;
 using ZevLib.SpriteStudioEngine;
 using static ImageEffectFade;
@@ -17,6 +16,9 @@ public abstract partial class VeskSceneBase : SceneRootBase, IApiErrorScreen
     private readonly FuncFlow _m_funcFlow = new();
     private bool _m_initFlag;
     private bool _m_initWait;
+
+    /// <summary>The name by which it was opened alone; null on the usual way.</summary>
+    private string? aloneAs;
 
     /// <summary>It has given back what it loaded.</summary>
     private bool _m_teamFlag;
@@ -56,11 +58,24 @@ public abstract partial class VeskSceneBase : SceneRootBase, IApiErrorScreen
 
     private static bool FadeIsOver => Fade is { FadeOutEnd: true, isSceneFade: false };
 
+    /// <summary>The load callback of a change that opens a screen alone, without those that lead to it.</summary>
+    public static Action<SceneRootBase> Alone(string name) => root => (root as VeskSceneBase)?.aloneAs = name;
+
     public sealed override void EventExit()
     {
         base.EventExit();
         StopAllTasks();
         onTerm();
+    }
+
+    /// <summary>
+    /// Only when it is opened alone: provides what the screens before it would have left, such as a status record, a cached reply or
+    /// a running quest. The player is logged in and has been home, and may have been here before.
+    /// </summary>
+    /// <param name="name">Its own, or one that <see cref="AlsoOpenedAsAttribute"/> allows.</param>
+    protected virtual IEnumerator PrepareAlone(string name)
+    {
+        yield break;
     }
 
     protected virtual void RequestNetworkAPI() => APIRequestComplete = true;
@@ -108,6 +123,7 @@ public abstract partial class VeskSceneBase : SceneRootBase, IApiErrorScreen
     protected sealed override void onInit()
     {
         StartScene();
+        if (help is { OpensAtStart: true }) OpenHelpOnFirstVisit();
         EventActive = !IsLeft;
     }
 
@@ -157,6 +173,7 @@ public abstract partial class VeskSceneBase : SceneRootBase, IApiErrorScreen
 
     private IEnumerator Initialize()
     {
+        if (aloneAs != null) yield return PrepareAlone(aloneAs);
         ViewConnection = true;
         RequestNetworkAPI();
         if (ViewConnection && !IsLeft) UIConnectionManager.Instance.Open();
@@ -179,6 +196,7 @@ public abstract partial class VeskSceneBase : SceneRootBase, IApiErrorScreen
         Log.Info("API Check.");
         ResetSurroundings();
         LoadEntry();
+        if (IsLeft) return;
 
         var characters = ViewCharacterManager.Instance;
         if (ViewCharaActive) characters.Setup(_m_viewChara);
@@ -195,7 +213,7 @@ public abstract partial class VeskSceneBase : SceneRootBase, IApiErrorScreen
     {
         SideMenuManager.Instance.SceneSetup(this);
         SideMenuManager.Instance.Active = true;
-        MainMenuManager.Instance.SceneSetup(this, ApiCaller.Instance.cache.TryGetPlayerPack());
+        MainMenuManager.Instance.SceneSetup(this, Cache.TryGetPlayerPack());
         ViewCharaActive = false;
         foreach (var camera in Enum.GetValues<VeskDefine.CAMERA_TYPE>()) LayerManager.Instance.ResetCameraState(camera);
         ViewCharacterManager.Instance.InitCameraState();
@@ -224,6 +242,7 @@ public abstract partial class VeskSceneBase : SceneRootBase, IApiErrorScreen
         if (ViewCharaActive) ViewCharacterManager.Instance.ShowMain();
         if (!IsInitWait()) return;
         InitFinish();
+        if (IsLeft) return;
         if (ViewConnection) UIConnectionManager.Instance.Close();
         foreach (var placed in uiObjTable.Values)
         {

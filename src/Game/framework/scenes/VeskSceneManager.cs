@@ -1,3 +1,4 @@
+using System.Reflection;
 using static VeskSceneDefine;
 
 /// <summary>Knows the name and the root class behind each scene id.</summary>
@@ -24,9 +25,10 @@ public sealed class VeskSceneManager : ZevLib.SceneManager
         var name => Registry.Find(name),
     };
 
-    /// <summary>Upper and lower case alike; null for an unknown name.</summary>
+    /// <summary>By its own name, upper and lower case alike, or by one that it is also opened as; null for an unknown name.</summary>
     public eSCENE? FindScene(string name) =>
-        (eSCENE?)SceneIDs.Cast<int?>().FirstOrDefault(id => name.Equals(GetSceneName(id!.Value), StringComparison.OrdinalIgnoreCase));
+        FirstScene(id => name.Equals(GetSceneName(id), StringComparison.OrdinalIgnoreCase))
+        ?? FirstScene(id => GetSceneClass(id)?.GetCustomAttribute<AlsoOpenedAsAttribute>()?.Matches(name) ?? false);
 
     public eSCENE AddTestScreen(string name, Type rootClass)
     {
@@ -37,6 +39,8 @@ public sealed class VeskSceneManager : ZevLib.SceneManager
     public override string? GetSceneName(int sceneID) => Enum.GetName((eSCENE)sceneID) ?? TestScreen(sceneID).Name;
 
     protected override Type? GetSceneClass(int sceneID) => ClassOf((eSCENE)sceneID) ?? TestScreen(sceneID).Class;
+
+    private eSCENE? FirstScene(Func<int, bool> fits) => SceneIDs.Where(fits).Select(id => (eSCENE?)id).FirstOrDefault();
 
     private (string? Name, Type? Class) TestScreen(int sceneID) => testScreens.ElementAtOrDefault(sceneID - FirstTestScreen);
 }

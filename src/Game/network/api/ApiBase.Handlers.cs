@@ -36,7 +36,7 @@ public abstract partial class ApiBase
         set => onMaintenanceError += value;
     }
 
-    /// <summary>Sees a good reply twice: behind "decrypt =>", then as it is.</summary>
+    /// <summary>For tracing. A good reply calls it twice before it is mapped: with "decrypt =>" and its text, then with the text.</summary>
     public Action<string> OnSuccessBeforeParse
     {
         get => onSuccessBeforeParse ?? (text => BodyLog.Write("before parse:", text));

@@ -68,10 +68,11 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
     public static DateTime GetUnitxEpoch() => DateTime.UnixEpoch;
 
     /// <summary>Starts a call. It goes on when the screen that asked for it has ended.</summary>
-    public void ExecAPI(IApi api)
+    /// <returns>Done when its handlers have run.</returns>
+    public IWaitable ExecAPI(IApi api)
     {
         Log.Info($"try call api:{api.GetURL()}");
-        StartTask(api.ExecApi());
+        return StartTask(api.ExecApi());
     }
 
     public bool IsPlayerPrefHasKeyUUID() => Preferences.Current.Has(PlayerPrefsUUIDKey);

@@ -1,4 +1,3 @@
-using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
 using static VeskSceneDefine;
 
@@ -10,7 +9,7 @@ public sealed class S106_1_Nickname() : NameEntryScene(
 
     private void CbEventChangeNickName(string nickname)
     {
-        var api = ApiFactory.getInstance().API_PlayerUpdate;
+        var api = Calls.API_PlayerUpdate;
         api.Request.nickname = nickname;
         api.AddGameError(NameTooShort, FuncGameErrorNameTooShort);
         Send(api, CbNickNameSuccess);

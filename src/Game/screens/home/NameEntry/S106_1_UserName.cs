@@ -1,4 +1,3 @@
-using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
 using VeskNetwork.Manager;
 
@@ -25,7 +24,7 @@ public sealed class S106_1_UserName() : NameEntryScene(
     private void CbRegisterChainSuccess(ResponseLoginFinal response)
     {
         isRegistering = false;
-        Send(ApiFactory.getInstance().API_NewPlayer, CbNewPlayerSuccess);
+        Send(Calls.API_NewPlayer, CbNewPlayerSuccess);
     }
 
     private void CbNewPlayerSuccess(ResponseNewPlayer response)

@@ -1,4 +1,3 @@
-using VeskNetwork.Api;
 using static VeskSceneDefine;
 
 // The server does not let everybody in. The stage map, where a quest or the first run would go on, does not exist yet,
@@ -7,8 +6,6 @@ public sealed partial class S100_Home
 {
     private const string QuestIsRunning = "10010";
     private const string FirstDrawIsDue = "4006";
-
-    private static ApiFactory Calls => ApiFactory.getInstance();
 
     private static void CbGameErrorNoUser()
     {

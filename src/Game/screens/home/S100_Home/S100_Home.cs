@@ -7,7 +7,6 @@ using static VeskSceneDefine;
 public sealed partial class S100_Home : VeskSceneBase
 {
     public const string Template = "100_Home";
-    public const string HelpPages = "MiniTutorial/mini_tutorial_data_101_1";
 
     private const float LeavingSeconds = 0.5f;
 
@@ -50,7 +49,7 @@ public sealed partial class S100_Home : VeskSceneBase
         StatusManager.Instance.SceneData.Tutorial.isTutorial = false;
         SceneBGM = "003_home";
         LoadUI(Template, main: false);
-        if (loginBonus) Load(HelpPages, isBundle: true);
+        if (loginBonus) LoadHelp("101_1", opensAtStart: false);
         partner = new HomePartner(model.player);
         SideMenuManager.Instance.Active = false;
         SetInfoText(
@@ -122,9 +121,8 @@ public sealed partial class S100_Home : VeskSceneBase
     /// <summary>The greeting waits for the help, behind which nobody would read it.</summary>
     private IEnumerator Welcome()
     {
-        var help = MiniTutorialView.Instance;
-        if (loginBonus) help.OpenOnFirstVisit(HelpPages, GetResourceComponent<MiniTutorialData>(HelpPages));
-        while (help.Active) yield return null;
+        OpenHelpOnFirstVisit();
+        while (MiniTutorialView.Instance.Active) yield return null;
         partner!.Greet();
     }
 

@@ -27,7 +27,7 @@ public sealed class Title : VeskSceneBase
 
     protected override void RequestNetworkAPI()
     {
-        var api = ApiFactory.getInstance().Api_AppVerCheck;
+        var api = Calls.Api_AppVerCheck;
         api.Request.app_ver = Config.ApplicationVersion;
         Send(api, _ => APIRequestComplete = true);
     }

@@ -28,6 +28,9 @@ public sealed class SpriteStudioEnginePlayer : Component
     private Text? text;
     private SpriteStudioEnginePlayer? opacityParent;
     private Sprite? imageForceSprite;
+
+    /// <summary>Stands for the last wish for a picture that has not come yet.</summary>
+    private object? awaitedImage;
     private Vector2 sizeForce;
 
     [Flags]
@@ -73,7 +76,26 @@ public sealed class SpriteStudioEnginePlayer : Component
     }
 
     /// <summary>Shows a picture in place of the cells; null gives the choice back to them.</summary>
-    public void SetImage(Sprite? sprite) => imageForceSprite = sprite;
+    public void SetImage(Sprite? sprite) => (imageForceSprite, awaitedImage) = (sprite, null);
+
+    /// <summary>
+    /// Shows an archive's picture when it has come, unless another was set or asked for since. Until then, and if it never comes, the
+    /// part stays as it is. The archive is given back with the screen.
+    /// </summary>
+    /// <param name="onShown">Runs when the picture is set; inside this call if it is loaded already.</param>
+    public void LoadImage(string? archive, Action<Sprite>? onShown = null)
+    {
+        var wish = awaitedImage = new object();
+        if (!string.IsNullOrEmpty(archive))
+            ResourceManager.Instance.Load(archive, isBundle: true, Show, tag: VeskSceneBase.RESOURCE_HASH_TAG);
+
+        void Show(ResourceItem item, object? _)
+        {
+            if (IsDestroyed || awaitedImage != wish || item.GetResourceSprite() is not { } sprite) return;
+            SetImage(sprite);
+            onShown?.Invoke(sprite);
+        }
+    }
 
     public Sprite? GetImage() => imageForceSprite;
 

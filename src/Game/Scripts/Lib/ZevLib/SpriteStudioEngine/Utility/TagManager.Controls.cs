@@ -65,6 +65,20 @@ public partial class TagManager
     public void SetList(string tagType, string tagName, int max, FuncItemEvent? func, CreatePotision createPos = CreatePotision.Top) =>
         GetList(tagType, tagName)?.CreateList(max, func, createPos);
 
+    /// <summary>One row for each item. Every button in a row has the item's index as its id, unless the fill gives it another.</summary>
+    public void FillList<T>(
+        string tagType, string tagName, IReadOnlyList<T> items, Action<TagManager, T> fill, CreatePotision createPos = CreatePotision.Top)
+    {
+        SetList(tagType, tagName, items.Count, OnRow, createPos);
+
+        void OnRow(ItemEvent happened, int index, GameObject row)
+        {
+            if (happened != ItemEvent.Create) return;
+            foreach (var button in row.GetComponentsBelow<EventTrigger>(includeInactive: true)) button.ButtonID = index;
+            fill(new TagManager(row), items[index]);
+        }
+    }
+
     public void SetListWait(string tagType, string tagName, int max, FuncItemEvent? func, CreatePotision createPos = CreatePotision.Top) =>
         GetList(tagType, tagName)?.CreateListWait(max, func, createPos);
 

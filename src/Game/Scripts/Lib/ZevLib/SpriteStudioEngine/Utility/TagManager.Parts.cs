@@ -57,6 +57,10 @@ public partial class TagManager
     /// <summary>Shows a picture in place of the template's; none gives that back.</summary>
     public void SetImage(string tagType, string tagName, Sprite? image) => Player(tagType, tagName)?.SetImage(image);
 
+    /// <inheritdoc cref="SpriteStudioEnginePlayer.LoadImage"/>
+    public void LoadImage(string tagType, string tagName, string? archive, Action<Sprite>? onShown = null) =>
+        Player(tagType, tagName)?.LoadImage(archive, onShown);
+
     public Sprite? GetImage(string tagType, string tagName) => Player(tagType, tagName)?.GetImage();
 
     public void SetImage(string tagType, string tagName, string tagType2, string tagName2, Sprite? image) =>
