@@ -80,14 +80,19 @@ public sealed partial class DialogInstance
         panel.SetActive(false);
     }
 
+    /// <summary>It takes presses once it has grown, so the second click of a double one never answers it unread.</summary>
     public void Open()
     {
         if (Player is not { } player) return;
         root?.SetActive(true);
-        player.PlayAnimation("in", "defalt");
+        TakePresses(false);
+        player.PlayAnimation("in", loop: false, () =>
+        {
+            player.PlayAnimation("defalt", loop: true);
+            TakePresses(true);
+        });
         (_m_AnimType, _m_AnimTime, Active) = (AnimationType.Up, player.MaxFrame, true);
         _m_raycastPanel?.GameObject.SetActive(true);
-        TakePresses(true);
         eventListener.Entry();
         Arrange();
     }
@@ -154,7 +159,7 @@ public sealed partial class DialogInstance
         layoutTable[(int)part.LayoutType].Add(part);
     }
 
-    /// <summary>A dialog takes one answer: while it shrinks, a second click falls through to the backdrop.</summary>
+    /// <summary>While the window grows or shrinks, clicks fall through to the backdrop.</summary>
     private void TakePresses(bool takes) => windowRoot?.GetOrAddComponent<CanvasGroup>().BlocksHits = takes;
 
     private void FadeBackdrop()

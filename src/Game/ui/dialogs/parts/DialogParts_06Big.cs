@@ -2,7 +2,7 @@ using ZevLib;
 using static ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomScrollRect;
 
 /// <summary>One long text on a page that scrolls. For a text that does not fill it, the page is shorter.</summary>
-public sealed class DialogParts_06Big : DialogPartsCenter
+public sealed class DialogParts_06Big() : DialogPartsContent(6, "TextListBig")
 {
     public const int LIST_COUNT = 1;
 
@@ -19,9 +19,7 @@ public sealed class DialogParts_06Big : DialogPartsCenter
 
     public enum FitMode { Unconstrained, PreferredSize }
 
-    public override int DialogID => 6;
-
-    public override string TagName => "TextListBig";
+    protected override Vector2 ExtraRoom => new(-20, -35);
 
     public void SetParam(string? text, bool read) => (_m_text, readCheck) = (text, read);
 
@@ -30,8 +28,6 @@ public sealed class DialogParts_06Big : DialogPartsCenter
     public void SetMinSize(float size_x, float size_y) => minSize = new Vector2(size_x, size_y);
 
     public void SetInnnerMargin(float margin_x, float margin_y) => margin = new Vector2(margin_x, margin_y);
-
-    public override Vector2 GetInnerSize() => base.GetInnerSize() - new Vector2(20, 35);
 
     public override void Build()
     {
@@ -46,11 +42,7 @@ public sealed class DialogParts_06Big : DialogPartsCenter
         return height;
     }
 
-    public override bool CbBtEvent(EventInfo info)
-    {
-        if (ClickedButton(info) == "BT_CLOSE") DialogManager.Instance.Close();
-        return false;
-    }
+    public override bool CbBtEvent(EventInfo info) => CloseOn(info, "BT_CLOSE");
 
     private void ShortenToText()
     {
