@@ -1,0 +1,55 @@
+using static DialogDefine;
+
+// The dialogs of wardrobe, dye works and dye shop. A single button, a pair or a cross closes them before it calls back;
+// cancel and OK leave closing to their callbacks.
+public sealed partial class DialogManager
+{
+    private const int PlacesPerPurchase = 5;
+
+    public void OpenDialog802_2(CbFuncBtEvent? okFunc, CbFuncBtEvent? cancelFunc) =>
+        OpenSelfClosing(Words("衣装が変更されています\n変更が破棄されますがよろしいですか？\n"), CancelAndOk(cancelFunc, okFunc));
+
+    public void OpenDialog901_7(string dyeText, CbFuncBtEvent? lfunc, CbFuncBtEvent? rfunc) =>
+        OpenSelfClosing(Words($"{dyeText} を\n染色しました！\n"), Pair("部屋へ", lfunc, "パレット対象選択\nに戻る", rfunc));
+
+    public void OpenDialog903_1_7(CbFuncBtEvent? func) => OpenSelfClosing(
+        Words("\n所持数が上限を超えているため\n商品はプレゼントボックスに送られます\n"),
+        new DialogPartsFooterBtSpll { buttonNameC = "プレゼントボックスにいく", buttonLEventC = func },
+        Cross());
+
+    /// <summary>Asks before jewels are spent on other goods in the shop.</summary>
+    public void OpenDialog903_1_8(
+        int useJewel, int haveMoney, int count, CbFuncBtEvent? noFunc, CbFuncBtEvent? yesFunc, CbFuncBtEvent? notEnoughFunc)
+    {
+        var price = new Price(eStrTxtIcon.Diagram, useJewel, haveMoney);
+        var question = new DialogPartsFooterPalette();
+        question.SetParam($"{useJewel} を消費して商品を入れ替えますか？\n(あと{count}回入れ替えができます)", haveMoney, price.Left, price.Icon);
+        OpenSelfClosing(question, price.Buttons(noFunc, yesFunc, notEnoughFunc));
+    }
+
+    /// <summary>Offers a larger wardrobe for jewels.</summary>
+    public void OpenDialogCheckAddCosMax(int haveValue, int value, CbFuncBtEvent? noFunc, CbFuncBtEvent? yesFunc, CbFuncBtEvent? notBuyFunc)
+    {
+        var price = new Price(eStrTxtIcon.Diagram, value, haveValue);
+        OpenSelfClosing(
+            Words($"\n{Jewel}を{value}個消費して衣装作成可能数を{PlacesPerPurchase}増やしますか？\n"),
+            price.Row(),
+            price.Buttons(noFunc, yesFunc, notBuyFunc));
+    }
+
+    public void OpenDialogResponceCosMax(int nowCount, int addCount, CbFuncBtEvent? func) =>
+        OpenSelfClosing(Words($"\n最大所持数が増えました！\n所持数　{nowCount - addCount}　→　{nowCount}\n"), OkButton(func), Cross());
+
+    /// <summary>What something costs, against what the player holds.</summary>
+    private readonly record struct Price(eStrTxtIcon Icon, int Cost, int Held)
+    {
+        public int Left => Held - Cost;
+
+        public DialogPartsFooterSujiChange Row() =>
+            Left >= 0 ? Change(Icon, Held, Left) : new() { icon = Icon, param1 = $"{Held}", param2 = null, text = "所持金がたりません" };
+
+        /// <summary>Missing jewels can be bought; for missing coins OK is off.</summary>
+        public DialogPartsFooter Buttons(CbFuncBtEvent? cancel, CbFuncBtEvent? pay, CbFuncBtEvent? getMore) =>
+            Left < 0 && Icon == eStrTxtIcon.Diagram ? CancelAnd("課金通貨\n購入", cancel, getMore) : CancelAndOk(cancel, pay, Left >= 0);
+    }
+}
