@@ -151,7 +151,8 @@ public abstract class Driver
     private static IEnumerable<Vector2?> PixelsToPress(string part, int? id) =>
         from found in TopmostFirst(part)
         let button = found.GetComponent<EventTrigger>()
-        where button is not { Enable: false } && (id == null || button?.ButtonID == id) && IsHeard(found)
+        where button is not { Enable: false } && found.GetComponent<Button>() is not { AcceptsInput: false }
+        where (id == null || button?.ButtonID == id) && IsHeard(found)
         select HitTest.PixelOf(found) into pixel
         where pixel != null
         select pixel;

@@ -28,7 +28,8 @@ public sealed record Options
         A script has one command a line. Points are canvas units from the centre, y up: x -568…568, y -320…320.
 
           wait SCENE              until that screen runs, at most 90 s
-          press BUTTON [ID]       the topmost button of that name and id, as soon as it can be pressed
+          press BUTTON [ID]       the topmost button of that name and id, as soon as it can be pressed;
+                                  a standard button of the engine goes by its object's name
           click X Y
           drag X Y X Y
           wheel X Y NOTCHES       positive ones scroll down

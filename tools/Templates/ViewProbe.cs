@@ -10,6 +10,9 @@ internal static class ViewProbe
 {
     private const int DeepestRecord = 4;
 
+    /// <summary>Reads as a number, and is no piece of any real tag.</summary>
+    private const string MadeUpText = "7777";
+
     /// <summary>Enough for the views that fill a few places from a list, each by its number.</summary>
     private const int ListLength = 4;
 
@@ -27,7 +30,7 @@ internal static class ViewProbe
         }
 
         root.DestroyNow();
-        return MissingParts.Take();
+        return MissingParts.Take().FindAll(part => !part.Tag.Contains(MadeUpText));
     }
 
     private static bool IsOwn(MethodInfo method) => method.DeclaringType!.IsSubclassOf(typeof(TagManager)) && !method.IsGenericMethod;
@@ -39,7 +42,8 @@ internal static class ViewProbe
     {
         if (type == typeof(GameObject)) return root;
         if (type == typeof(bool)) return flag;
-        if (type == typeof(string)) return "1";
+        if (type == typeof(string)) return MadeUpText;
+        if (type.IsEnum) return flag ? Enum.GetValues(type).Cast<object>().Last() : Enum.GetValues(type).GetValue(0);
         if (type.IsPrimitive) return Convert.ChangeType(flag ? 1 : 0, type);
         if (depth > DeepestRecord) return null;
         if (type.IsArray || type.GenericTypeArguments is [_] && type.IsAssignableTo(typeof(IEnumerable)))

@@ -20,6 +20,19 @@ public sealed class ScriptTests
         Assert.That(printed.Trim(), Is.EqualTo("ぼかしあり"));
     }
 
+    [Test]
+    public void A_standard_button_is_pressed_by_the_name_of_its_object()
+    {
+        using var game = TestGame.Start();
+        var (plain, presses) = (new GameObject("Plain") { Size = new Vector2(80) }, 0);
+        plain.AddComponent<Image>();
+        plain.AddComponent<Button>().Clicked += () => presses++;
+        LayerManager.Instance.SetGameObject(VeskDefine.Layer.UI, plain, copy: false);
+
+        new Script("test", "press Plain", TextWriter.Null).Play(game);
+        Assert.That(presses, Is.EqualTo(1));
+    }
+
     [TestCase("wait Nowhere", "the screen is Drawing")]
     [TestCase("press BT_Blur 7", "BT_Blur 7 to be ready")]
     [TestCase("expect Text/Pressed 違う", "shows \"どこかを押してください\"")]

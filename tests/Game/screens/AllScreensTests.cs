@@ -4,8 +4,18 @@ using static VeskSceneDefine;
 namespace Game.Tests;
 
 /// <summary>What must hold for every screen. A new one is tested as soon as its class is in <see cref="GameTypes"/>.</summary>
-public class AllScreensTests
+public partial class AllScreensTests
 {
+    [Test]
+    public void Every_class_that_is_named_like_a_scene_is_in_the_table_of_types()
+    {
+        GameTypes.Register();
+        var unlisted = typeof(GameTypes).Assembly.GetTypes().Where(type =>
+            type.IsSubclassOf(typeof(SceneRootBase))
+            && Enum.TryParse<eSCENE>(type.Name, ignoreCase: true, out var scene) && VeskSceneManager.ClassOf(scene) != type);
+        Assert.That(unlisted, Is.Empty);
+    }
+
     [TestCaseSource(nameof(Screens))]
     public void A_screen_opens_finds_its_parts_draws_and_leaves_nothing_behind(eSCENE screen)
     {
@@ -25,9 +35,7 @@ public class AllScreensTests
 
         void Visit()
         {
-            game.Scene<Porch>().Push(screen, VeskSceneBase.Alone($"{screen}"));
-            game.WaitUntil(() => VeskGame.RunningScene is not (null or nameof(Porch)));     // some screens only lead on
-            game.Pause(1);
+            Enter(game, screen);
             renderer.Draw();
             Assert.That(renderer.Counters.Quads, Is.GreaterThan(quads));
             Assert.That(game.Host.World.FindComponents<Text>().Where(IsCutOff).Select(text => text.Value), Is.Empty);
@@ -42,6 +50,13 @@ public class AllScreensTests
     {
         GameTypes.Register();
         return Enum.GetValues<eSCENE>().Where(screen => VeskSceneManager.ClassOf(screen) != null);
+    }
+
+    private static void Enter(TestGame game, eSCENE screen)
+    {
+        game.Scene<Porch>().Push(screen, VeskSceneBase.Alone($"{screen}"));
+        game.WaitUntil(() => VeskGame.RunningScene is not (null or nameof(Porch)));     // some screens only lead on
+        game.Pause(1);
     }
 
     private static bool IsCutOff(Text text) => text is { ShrinksToFit: true, FitsItsBox: false };

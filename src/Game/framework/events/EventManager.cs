@@ -13,6 +13,9 @@ public sealed class EventManager : Immortal<EventManager>
     private Vector2 m_touchStartPos;
     private Vector2 m_touchEndPos;
 
+    /// <summary>A listener has reacted to an event.</summary>
+    public event Action<EventInfo>? Consumed;
+
     /// <summary>While set, events are lost, not delayed.</summary>
     public bool Disable { get; set; }
 
@@ -150,7 +153,9 @@ public sealed class EventManager : Immortal<EventManager>
             if (!listener.Active || listener.Primary < threshold) continue;
             for (var i = 0; i < m_eventInfos.Count; i++)
             {
-                if (!Offer(m_eventInfos[i], listener)) continue;
+                var info = m_eventInfos[i];
+                if (!Offer(info, listener)) continue;
+                Consumed?.Invoke(info);
                 threshold = listener.Primary;
                 break;
             }

@@ -1,0 +1,16 @@
+using System.IO.Enumeration;
+using static VeskSceneDefine;
+
+namespace Game.Tests;
+
+/// <summary>The enabled buttons that, by design, cannot be reached or take no click when their screen has just opened.</summary>
+internal static class IdleButtons
+{
+    /// <summary>One line for each, with its reason, in the order of the screens' names. In a name, * stands for anything.</summary>
+    private static readonly (eSCENE Screen, string Button)[] Table =
+    [
+    ];
+
+    public static bool Has(eSCENE screen, string button) =>
+        Table.Any(idle => idle.Screen == screen && FileSystemName.MatchesSimpleExpression(idle.Button, button, ignoreCase: false));
+}
