@@ -11,6 +11,7 @@ public static class TestScreens
         ("TextSamples", typeof(TextSamplesScreen)),
         ("Help", typeof(HelpScreen)),
         ("Lists", typeof(ListsScreen)),
+        ("Partners", typeof(PartnersScreen)),
         ("Parts", typeof(PartsScreen)),
     ];
 }
