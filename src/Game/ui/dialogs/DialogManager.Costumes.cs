@@ -1,16 +1,41 @@
 using static DialogDefine;
 
-// The dialogs of wardrobe, dye works and dye shop. A single button, a pair or a cross closes them before it calls back;
-// cancel and OK leave closing to their callbacks.
+// The dialogs of photo studio, wardrobe, dye works and dye shop. Cancel and OK leave closing to their callbacks.
 public sealed partial class DialogManager
 {
     private const int PlacesPerPurchase = 5;
+
+    /// <summary>Lets the player choose one of the photos, and what to do with it.</summary>
+    public void OpenDialog801_2_3(
+        IReadOnlyList<Texture> list, CbFuncBtEvent? retFunc,
+        DialogParts_20_2.CbSetTexture? postFunc, DialogParts_20_2.CbSetTexture? twitterFunc, DialogParts_20_2.CbSetTexture? FaceBookFunc) =>
+        OpenParts(Title("投稿先とスクリーンショットの選択"), new DialogParts_20_2().SetParam(list, retFunc, postFunc, twitterFunc, FaceBookFunc));
+
+    /// <summary>The photo that was posted. It calls back first, and then closes.</summary>
+    public void OpenDialog801_2_4(Texture? tex, CbFuncBtEvent? func) =>
+        OpenParts(Title("投稿結果"), new DialogParts_04_part_001().SetParam(tex, func), OkButton());
 
     public void OpenDialog802_2(CbFuncBtEvent? okFunc, CbFuncBtEvent? cancelFunc) =>
         OpenSelfClosing(Words("衣装が変更されています\n変更が破棄されますがよろしいですか？\n"), CancelAndOk(cancelFunc, okFunc));
 
     public void OpenDialog901_7(string dyeText, CbFuncBtEvent? lfunc, CbFuncBtEvent? rfunc) =>
         OpenSelfClosing(Words($"{dyeText} を\n染色しました！\n"), Pair("部屋へ", lfunc, "パレット対象選択\nに戻る", rfunc));
+
+    /// <summary>Asks before a dye is bought.</summary>
+    /// <param name="type">Coin or Diagram.</param>
+    /// <param name="rfunc_notSell">Leads to the shop for jewels, when there are too few.</param>
+    public void OpenDialog903_1_3(
+        string itemName, string? image, eStrTxtIcon type, int money, int haveMoney,
+        CbFuncBtEvent? lfunc, CbFuncBtEvent? rfunc, CbFuncBtEvent? rfunc_notSell)
+    {
+        var price = new Price(type, money, haveMoney);
+        var question = new DialogPartsFooterParts();
+        question.SetPartsTextLeftTop($"{money} で{itemName}\nを購入しますか？", type);
+        OpenSelfClosing(Item(image), question, price.Row(), price.Buttons(lfunc, rfunc, rfunc_notSell));
+    }
+
+    public void OpenDialog903_1_4(string itemName, int oldHave, int newHave, string? image, CbFuncBtEvent? cfunc) =>
+        OpenSelfClosing(Item(image), Words($"\n「{itemName}」の購入が完了しました\n所持数　{oldHave}　→　{newHave}\n"), OkButton(cfunc));
 
     public void OpenDialog903_1_7(CbFuncBtEvent? func) => OpenSelfClosing(
         Words("\n所持数が上限を超えているため\n商品はプレゼントボックスに送られます\n"),
@@ -27,6 +52,9 @@ public sealed partial class DialogManager
         OpenSelfClosing(question, price.Buttons(noFunc, yesFunc, notEnoughFunc));
     }
 
+    public void OpenDialog903_3_5(string itemName, string? image, CbFuncBtEvent? func) =>
+        OpenSelfClosing(Item(image), Words($"\n「{itemName}」を入手しました！\n"), OkButton(func));
+
     /// <summary>Offers a larger wardrobe for jewels.</summary>
     public void OpenDialogCheckAddCosMax(int haveValue, int value, CbFuncBtEvent? noFunc, CbFuncBtEvent? yesFunc, CbFuncBtEvent? notBuyFunc)
     {
@@ -39,6 +67,8 @@ public sealed partial class DialogManager
 
     public void OpenDialogResponceCosMax(int nowCount, int addCount, CbFuncBtEvent? func) =>
         OpenSelfClosing(Words($"\n最大所持数が増えました！\n所持数　{nowCount - addCount}　→　{nowCount}\n"), OkButton(func), Cross());
+
+    private static DialogParts_04_part_005 Item(string? image) => new DialogParts_04_part_005().SetParam(null, image, null);
 
     /// <summary>What something costs, against what the player holds.</summary>
     private readonly record struct Price(eStrTxtIcon Icon, int Cost, int Held)

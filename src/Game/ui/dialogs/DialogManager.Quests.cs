@@ -47,6 +47,16 @@ public sealed partial class DialogManager
     public void OpenDialog202_5(TFollowDialogInfo info, CbFuncBtEvent? YesFunc, CbFuncBtEvent? NoFunc) =>
         OpenText("フォロー追加確認", "助っ人ユーザーをフォローしますか？", "フォローしない", NoFunc, "フォローする", YesFunc);
 
+    public void OpenDialog200_8(Packdata.Quest quest) => OpenParts(new DialogParts_22().Setup(quest), Cross());
+
+    /// <summary>What the schools' crests have gained.</summary>
+    public void OpenDialog202_7(DialogParts_30.TInfo[] infoList) =>
+        OpenParts([Title("校章経験値"), .. infoList.Select(info => new DialogParts_30().SetParam(info)), Cross()]);
+
+    /// <summary>The player's new level. It closes before it calls back.</summary>
+    public void OpenDialog301_2(int oldLV, int oldPoint, int oldFollow, int newLV, int newPoint, int newFollow, CbFuncBtEvent? func) =>
+        OpenParts(new DialogParts_17().SetParam(oldLV, oldPoint, oldFollow, newLV, newPoint, newFollow, func), OkButton());
+
     private static DialogPartsCenterBtSpLL Potion(string text, CbFuncBtEvent? func)
     {
         var held = ModelSupply.CreateModel(ApiCaller.Instance.cache.supplies ?? []).SupApMaxPotionCount;

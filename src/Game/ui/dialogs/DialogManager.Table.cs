@@ -11,9 +11,11 @@ public sealed partial class DialogManager
             "プレゼントボックスの所持上限が近いです\n\nプレゼントボックスに保存されているプレゼントが\n450件以上になりました\n500件を超えると古いものから順番に削除されてしまいます",
             eBT.Cmn001, "プレゼントボックス", cross: true)),
         ("110_8", dialogs => dialogs.OpenDialog110_8("特定商取引法に基づく表示", VeskStringDefine.GetLawInfoText())),
+        ("114_1", dialogs => dialogs.SetupTemplate("UI/SpriteStudio/114_1_PatternShop/114_1_PatternShop")),
         ("200_5", Shorthand("クエスト進行中に中断されたデータがあります\nデータを読み込んで前回の続きから\n再開しますか？", eBT.SpS, "最初から", "再開する")),
         ("200_6", Shorthand("連れていく助っ人の選択ダイアログ", eBT.Qs, "決定")),
         ("200_7", Question("このクエストを始めます\nよろしいですか？")),
+        ("200_8", WithCross(() => new DialogParts_22())),
         ("200_9", Notice("園枝学院の校章\nレアアイテムドロップ率が5%上昇")),
         ("200_10", dialogs => dialogs.OpenDialog200_10(100, 86, 33, 50, null)),
         ("200_11", dialogs => dialogs.OpenDialog200_11()),
@@ -29,8 +31,13 @@ public sealed partial class DialogManager
         ("202_5", Shorthand("(助っ人ユーザーフォロー追加確認ダイアログ)", eBT.SpS, "フォローしない", "フォローする")),
         ("203_7", Question("シーンをスキップします。\nよろしいですか\n(選択肢がある場合は次の選択肢までスキップします)", title: "スキップ")),
         ("400_1_4", Question("チームメンバーとバッジ装備を\n最強の組合せにしますか。\n\nよろしいですか？")),
+        ("400_1_5", SaveOrLoad(
+            "現在のチーム編成と　チームメンバーに\nセット中のバッジをまとめて保存します", "チームの保存",
+            "保存されているチーム編成とバッジを\nまとめて読み込みます", "チームの読み込み")),
         ("400_1_7", Sheet("キャラクターのプロフィールを表示します")),
         ("400_2_3 400_2_4", Question("チームメンバーを確定します\nよろしいですか？")),
+        ("400_2_5", WithQuestion(() => new DialogPartsCenterFilter02())),
+        ("400_4_4 400_5_5 600_2_2 600_3_3 600_4_3", WithQuestion(() => new DialogPartsCenterFilter01())),
         ("400_4_5 400_5_6", Question("装備バッジを\n最強の組合せにします\nよろしいですか？")),
         ("400_4_6 400_5_4", Question("装備バッジを決定します\nよろしいですか？")),
         ("400_4_7 400_5_7 400_5_8", Question("装備バッジが変更されています\n変更が破棄されますがよろしいですか？")),
@@ -46,6 +53,10 @@ public sealed partial class DialogManager
         ("600_5_2", Shorthand("バッジの詳細を表示します", eBT.Qs, "ホロ変更", cross: true)),
         ("600_5_3", Question("適用するホロを選択してください")),
         ("601_1", Notice("「〇〇〇〇〇〇」(Lv.1)を入手\n収束されてランクアップしました！")),
+        ("802_8", SaveOrLoad(
+            "現在のコーディネートの状態を\nまとめて保存します", "コーディネートの保存",
+            "保存されているコーディネートを\nまとめて読み込みます", "コーディネートの読み込み")),
+        ("999_001", dialogs => dialogs.OpenDialogAgeSelect(null, null)),
         ("999_998", Error("レベルを上げることができません　：　レベルが最大値です")),
         ("999_999", Error("レベルを上げることができません　：　所持金が足りません")),
         ("9999998", Error("エラーが発生しました")));
@@ -60,6 +71,11 @@ public sealed partial class DialogManager
         return true;
     }
 
+    private void SetupTemplate(string path)
+    {
+        if (Host.Current.BuiltIn.Load<GameObject>(path) is { } template) _m_instance.Setup(template);
+    }
+
     private static Dictionary<string, SetUp> ById(params (string IDs, SetUp SetUp)[] rows) =>
         rows.SelectMany(row => row.IDs.Split(' ').Select(id => (id, row.SetUp))).ToDictionary();
 
@@ -72,6 +88,13 @@ public sealed partial class DialogManager
     private static SetUp Sheet(string text, string? title = null) => Shorthand(text, eBT.None, title: title, cross: true);
 
     private static SetUp Error(string text) => dialogs => dialogs.OpenText("エラー", text, null);
+
+    private static SetUp SaveOrLoad(string saveText, string save, string loadText, string load) =>
+        WithCross(() => new DialogParts_09 { text_H = saveText, bt_text_U = save, text_F = loadText, bt_text_L = load });
+
+    private static SetUp WithCross(Func<DialogPartsContent> body) => dialogs => dialogs._m_instance.Setup([body(), Cross()]);
+
+    private static SetUp WithQuestion(Func<DialogPartsContent> body) => dialogs => dialogs._m_instance.Setup([body(), CancelAndOk()]);
 
     private static SetUp Shorthand(
         string? text, eBT buttons, string? first = null, string? second = null,

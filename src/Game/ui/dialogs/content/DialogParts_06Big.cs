@@ -32,7 +32,7 @@ public sealed class DialogParts_06Big() : DialogPartsContent(6, "TextListBig")
     public override void Build()
     {
         if (_m_text != null) _m_tagMgr.SetList("List", "TextList", LIST_COUNT, OnRow);
-        ShortenToText();
+        if (textList != null && _m_tagMgr.GetList("List", "TextList") is { } list) ShortenSheet(list, textList.GetSize().Y);
         base.Build();
     }
 
@@ -43,14 +43,6 @@ public sealed class DialogParts_06Big() : DialogPartsContent(6, "TextListBig")
     }
 
     public override bool CbBtEvent(EventInfo info) => CloseOn(info, "BT_CLOSE");
-
-    private void ShortenToText()
-    {
-        if (textList == null || _m_tagMgr.GetList("List", "TextList") is not { } list) return;
-        if (_m_tagMgr.GetGameObject("Dialog", "Sheet") is not { } sheet) return;
-        var spare = list.GameObject.Size.Y - textList.GetSize().Y;
-        if (spare > 0) _m_tagMgr.SetSize("Dialog", "Sheet", sheet.Size - new Vector2(0, spare));
-    }
 
     private void OnRow(ItemEvent happened, int index, GameObject row)
     {

@@ -1,4 +1,5 @@
 using ZevLib;
+using ZevLib.SpriteStudioEngine.Utility;
 
 /// <summary>A body with a template of its own, which keeps it clear of title and buttons: it stands on the window's centre.</summary>
 public abstract class DialogPartsContent(int template, string tagName) : DialogPartsCenter
@@ -29,5 +30,26 @@ public abstract class DialogPartsContent(int template, string tagName) : DialogP
         if (ClickedButton(info) != buttonName) return false;
         DialogManager.Instance.Close();
         return then?.Invoke() ?? false;
+    }
+
+    protected void ShowNumber(string tagName, int number) => _m_tagMgr.SetImageText("ImageText", tagName, $"{number}");
+
+    protected void ShowCoins(string tagName, int amount) =>
+        _m_tagMgr.SetImageText("ImageText", tagName, ParamUtility.GetCoinImageText(amount));
+
+    /// <summary>Fills a list and shortens its sheet to it. An empty one says so.</summary>
+    protected void ShowRows<T>(string listName, IReadOnlyList<T> items, Action<TagManager, T> fill)
+    {
+        _m_tagMgr.FillList("List", listName, items, fill);
+        _m_tagMgr.SetActive("Text", "Txt_Empty", items.Count == 0);
+        if (_m_tagMgr.GetList("List", listName) is { Content: { } rows } list) ShortenSheet(list, MathF.Max(rows.Size.Y, list.margin.Y));
+    }
+
+    /// <summary>Takes from the height of <c>Dialog/Sheet</c> what the list on it does not need.</summary>
+    protected void ShortenSheet(ScrollView list, float neededHeight)
+    {
+        var spare = list.GameObject.Size.Y - neededHeight;
+        if (spare > 0 && _m_tagMgr.GetGameObject("Dialog", "Sheet") is { } sheet)
+            _m_tagMgr.SetSize("Dialog", "Sheet", sheet.Size - new Vector2(0, spare));
     }
 }
