@@ -111,7 +111,7 @@ public class DialogLayoutTests
         var layer = LayerManager.Instance.GetLayerRoot(VeskDefine.Layer.POPUP);
         var before = layer.Children.Count;
         window.Setup(game.Host.BuiltIn.Load<GameObject>("Dialogs")!);
-        Assert.That((window.Active, game.Read("BT_Short")), Is.EqualTo((true, "ひとこと")));
+        Assert.That((window.Active, game.Read("BT_Fade")), Is.EqualTo((true, "フェード")));
         Show(new DialogPartsHeaderBtQs());
         Assert.That(layer.Children, Has.Count.EqualTo(before));
     }

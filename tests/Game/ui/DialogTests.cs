@@ -73,7 +73,7 @@ public class DialogTests
     [Test]
     public void No_press_reaches_the_screen_from_the_frame_of_opening_until_the_window_has_gone()
     {
-        var place = PlaceOf("BT_Short");
+        var place = PlaceOf("BT_Fade");
         game.Host.Input.Press(Canvas.ToPixels(place));
         game.Step();
         Dialogs.OpenNotReady();
@@ -85,15 +85,15 @@ public class DialogTests
         while (Dialogs.GetAnimType() != DialogInstance.AnimationType.None) game.Click(place.X, place.Y);
         Assert.That(Screen.Clicks, Is.Empty);
 
-        game.Press("BT_Short");
-        Assert.That(Screen.Clicks, Is.EqualTo(["BT_Short"]));
+        game.Press("BT_Fade");
+        Assert.That(Screen.Clicks, Is.EqualTo(["BT_Fade"]));
     }
 
     [Test]
     public void An_agreement_after_a_text_dialog_leaves_closing_to_its_caller_and_scrolls_to_its_end()
     {
         Dialogs.OpenNotReady();
-        Dialogs.OpenDialogAgreement(DialogsScreen.LongText, Note("agreed"));
+        Dialogs.OpenDialogAgreement(DialogSamples.LongText, Note("agreed"));
         game.Press("BtQs_C");
         Assert.That(answers, Is.EqualTo(["agreed open"]));
         AssertScrollsToItsEnd("Text/ListTxt", "List/TextList");
@@ -102,7 +102,7 @@ public class DialogTests
     [Test]
     public void A_text_that_is_too_wide_and_too_high_scrolls_in_a_window_that_stays_on_the_canvas()
     {
-        Dialogs.OpenText(new string('題', 60), DialogsScreen.LongText, null);
+        Dialogs.OpenText(new string('題', 60), DialogSamples.LongText, null);
         game.Pause(1);
         Assert.That(WindowSize.Y, Is.EqualTo(DialogInstance.MaxSize.Y));
         Assert.That(WindowSize.X, Is.LessThan(DialogInstance.MaxSize.X));
