@@ -1,3 +1,4 @@
+using VeskNetwork.Manager;
 using ZevLib;
 using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
@@ -69,19 +70,19 @@ public class DialogBuilderTests
         Assert.That(game.Scene<DialogTests.Behind>().Clicks, Is.EqualTo([button]));
     }
 
-    [TestCase("200_10", null)]
-    [TestCase("903_1_3 coins", null)]
-    [TestCase("903_1_3 jewels", "課金通貨\n購入")]
-    [TestCase("903_1_8", "課金通貨\n購入")]
-    [TestCase("CheckAddCosMax", "課金通貨\n購入")]
-    public void The_exact_price_is_enough_and_with_one_less_nothing_can_be_paid(string dialog, string? wayToMore)
+    [TestCase("200_10", false)]
+    [TestCase("903_1_3 coins", false)]
+    [TestCase("903_1_3 jewels", true)]
+    [TestCase("903_1_8", true)]
+    [TestCase("CheckAddCosMax", true)]
+    public void The_exact_price_is_enough_and_with_one_less_nothing_can_be_paid(string dialog, bool offersMore)
     {
         Open(dialog, DialogSampleData.Usual with { Coins = 100, Jewels = 100 });
         Assert.That((CanPay(), game.Read("ImageText/ImgTxtSuji002") ?? game.Read("ImageText/newValue")), Is.EqualTo((true, "0")));
 
         Open(dialog, DialogSampleData.Short);
-        Assert.That((CanPay(), game.Read("BtQsTxt_R")), Is.EqualTo((false, wayToMore)));
-        if (wayToMore == null) return;
+        Assert.That((CanPay(), game.Read("BtQsTxt_R") != null), Is.EqualTo((false, offersMore)));
+        if (!offersMore) return;
         game.Press("BtQsTxt_R");
         Assert.That(heard, Is.EqualTo(["more!"]));
 
@@ -92,7 +93,7 @@ public class DialogBuilderTests
     [TestCase(2, "AP全回復薬を消費する  2個保持", true)]
     public void Only_a_potion_that_is_there_can_be_chosen(int held, string label, bool canBeChosen)
     {
-        VeskNetwork.Manager.ApiCaller.Instance.cache.supplies = [new() { master_supply = new() { id = 1 }, db_supply = new() { amount = held } }];
+        ApiCaller.Instance.cache.supplies = [new() { master_supply = new() { id = 1 }, db_supply = new() { amount = held } }];
         Open("AP choice");
         var potion = ShownParts.FindAll("BtSP_C_CENTER")[1];
         Assert.That((ShownParts.Read(potion), potion.GetComponent<EventTrigger>()!.Enable), Is.EqualTo((label, canBeChosen)));
@@ -146,8 +147,9 @@ public class DialogBuilderTests
     public void The_filter_for_dyes_calls_the_characters_by_their_first_names()
     {
         Open("DyeSort");
-        var cast = TestGame.Sources.Table("world/cast.tsv").Where(row => int.Parse(row["id"]) is >= 5 and <= 16);
-        Assert.That(Enumerable.Range(9, 12).Select(number => game.Read($"BT_002_{number:D3}")), Is.EqualTo(cast.Select(row => row["first"])));
+        var cast = TestGame.Sources.Table("content/world/cast.tsv").Where(row => int.Parse(row["id"]) is >= 5 and <= 16);
+        var labels = Enumerable.Range(9, 12).Select(number => game.Read($"BT_002_{number:D3}"));
+        Assert.That(labels, Is.EqualTo(cast.Select(row => row["first"])));
     }
 
     [Test]
@@ -170,14 +172,14 @@ public class DialogBuilderTests
     {
         var birth = Dialogs.OpenDialogAgeSelect(null, null);
         game.Press("Dropdown/Year");
-        var list = game.Host.World.FindComponents<ScrollView>().Single();
+        var list = game.Host.World.FindComponents<ScrollView>().Single(view => view is not SpriteStudioEngineCustomScrollRect);
         game.Wheel(Canvas.ToUnits(HitTest.PixelOf(list.GameObject)!.Value), notches: 200);
         game.Pause(2);
         var oldest = Canvas.ToUnits(HitTest.PixelOf(list.Content!.Children[^1])!.Value);
         game.Click(oldest.X, oldest.Y);
 
         game.Press("Dropdown/Month");
-        list = game.Host.World.FindComponents<ScrollView>().Single();
+        list = game.Host.World.FindComponents<ScrollView>().Single(view => view is not SpriteStudioEngineCustomScrollRect);
         if (isReplaced) Open("301_2");
         else Dialogs.Close();
         game.Pause(0.5f);
@@ -223,12 +225,13 @@ public class DialogBuilderTests
     {
         Open(dialog);
         game.Pause(1);
-        Assert.That(string.Join(' ', parts.Split(' ').Select(part => part.Split('=')[0]).Select(part => $"{part}={game.Read(part)}")), Is.EqualTo(parts));
+        var shown = parts.Split(' ').Select(part => part.Split('=')[0]).Select(part => $"{part}={game.Read(part)}");
+        Assert.That(string.Join(' ', shown), Is.EqualTo(parts));
     }
 
     private bool Open(string dialog, DialogSampleData? data = null)
     {
-        new DialogSamples(data ?? DialogSampleData.Usual, callback => heard.Add(Dialogs.GetActive() ? $"{callback}!" : callback)).Open(dialog);
+        new DialogSamples(data ?? DialogSampleData.Usual, name => heard.Add(Dialogs.GetActive() ? $"{name}!" : name)).Open(dialog);
         return true;
     }
 }

@@ -7,8 +7,8 @@ public sealed partial class DialogManager
 
     /// <summary>Lets the player choose one of the photos, and what to do with it.</summary>
     public void OpenDialog801_2_3(
-        IReadOnlyList<Texture> list, CbFuncBtEvent? retFunc,
-        DialogParts_20_2.CbSetTexture? postFunc, DialogParts_20_2.CbSetTexture? twitterFunc, DialogParts_20_2.CbSetTexture? FaceBookFunc) =>
+        IReadOnlyList<Texture> list, CbFuncBtEvent? retFunc, DialogParts_20_2.CbSetTexture? postFunc,
+        DialogParts_20_2.CbSetTexture? twitterFunc, DialogParts_20_2.CbSetTexture? FaceBookFunc) =>
         OpenParts(Title("投稿先とスクリーンショットの選択"), new DialogParts_20_2().SetParam(list, retFunc, postFunc, twitterFunc, FaceBookFunc));
 
     /// <summary>The photo that was posted. It calls back first, and then closes.</summary>
