@@ -4,11 +4,11 @@ using ZevLib.SpriteStudioEngine.Utility;
 using ListEvent = ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomScrollRect.ItemEvent;
 using PageEvent = ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomScrollPageRect.ItemEvent;
 
-/// <summary>Every control in every state, on four sheets. The head bar's buttons slide the screen out and in again.</summary>
-public sealed class PartsScreen : VeskSceneBase
+/// <summary>Every control in every state, on six sheets. The head bar's buttons slide the screen out and in again.</summary>
+public sealed partial class PartsScreen : VeskSceneBase
 {
     private const string Template = "Parts";
-    private const int Sheets = 4;
+    private const int Sheets = 6;
     private const int Speeds = 3;
     private const int Schools = 4;
 
@@ -18,7 +18,11 @@ public sealed class PartsScreen : VeskSceneBase
     private TagManager view = new();
     private bool isChecked = true;
 
-    protected override void LoadEntry() => LoadUI(Template, main: true);
+    protected override void LoadEntry()
+    {
+        LoadUI(Template, main: true);
+        foreach (var id in People) Load(PortraitOf(id), isBundle: true);
+    }
 
     protected override void LoadFinish()
     {
@@ -26,6 +30,8 @@ public sealed class PartsScreen : VeskSceneBase
         ShowButtons();
         ShowInputs();
         ShowNumbers();
+        ShowThings();
+        ShowPeople();
         view.SetList("List", "Stories", max: 12, FillStory);
         var dots = view.GetComponent<SpriteStudioEngineCustomPageIcon>("PageIcon", "Pages");
         view.SetPageList("List", "Pages", Schools, FillPage, (_, page) => dots?.SettingPage(page), dots);
@@ -97,14 +103,10 @@ public sealed class PartsScreen : VeskSceneBase
 
     private void ShowNumbers()
     {
-        (string Tag, string Text)[] status =
-            [("UserLv", "28"), ("UserExp", "1280"), ("UserNextExp", "1800"), ("UserAp", "42"), ("UserMaxAP", "60")];
-        foreach (var (tag, text) in status) view.SetImageText("ImageText", $"ImageTxt_{tag}", text);
-        view.SetImageText("ImageText", "ImageTxt_Refresh", "あと00|53|25");
-        view.SetSliderValue("Slider", "Slider_UserExp", 0.71f);
-        view.SetSliderValue("Slider", "Slider_UserAp", 0.7f);
-        view.CreateParamTag("Coins").SetImageText("ImageText", "ImageTxt_UserCoin", "128_500");
-        view.CreateParamTag("Jewels").SetImageText("ImageText", "ImageTxt_UserCoin", "1_250");
+        view.As<UIStatusAllParam007>().SetParam(level: 28, exp: 1280, next_exp: 1800);
+        view.As<UIStatusAllParam007>().SetParam(ap: 42, apMax: 60, new TimeSpan(0, 53, 25));
+        view.CreateParamTag<UIStatusAllParam001>("Coins").SetParamCoin(128_500);
+        view.CreateParamTag<UIStatusAllParam001>("Jewels").SetParamDiamond(1_250);
         for (var gauge = 0; gauge < 3; gauge++) view.SetSliderImageFill("Slider", $"Hp_{gauge}", $"Gage0{gauge}");
         for (var badge = 0; badge < 4; badge++) ListsScreen.FillBadge(view.CreateParamTag($"Badge_{badge}"), badge + 1);
     }

@@ -14,7 +14,7 @@ public class PartsScreenTests
         game.Click(-116, 26);       // its disabled twin
         Assert.That(game.Read("Text/Echo"), Is.EqualTo("BT_main_rest"));
 
-        game.Click(-270, 205);      // the second tab
+        game.Press("SwitchTabButtonForce", id: 1);
         game.Step();
         Assert.That(game.Read("ImageText/Volume"), Is.EqualTo("70%"));
         game.Press("Slider/Volume");
@@ -27,7 +27,7 @@ public class PartsScreenTests
         game.Click(180, 120);
         Assert.That(view.GetComponent<Dropdown>("Dropdown", "Year")!.Value, Is.Positive);
 
-        game.Click(90, 205);        // the fourth
+        game.Press("SwitchTabButtonForce", id: 3);
         game.Pause(1);
         game.Drag(new Vector2(400, 0), new Vector2(250, 0));
         game.Drag(new Vector2(-200, -200), new Vector2(-200, 100));

@@ -29,6 +29,9 @@ public partial class TagManager
     public void SetImageText(string tagType, string tagName, string? text) =>
         GetComponent<SpriteStudioEngineCustomImageText>(tagType, tagName)?.text = text ?? "";
 
+    /// <summary>Writes the digits <c>ImageText/tagName</c> in plain decimal.</summary>
+    public void SetNumber(string tagName, long number) => SetImageText("ImageText", tagName, $"{number}");
+
     public void SetImageText(string tagType, string tagName, string tagType2, string tagName2, string? text) =>
         new TagManager(Player(tagType, tagName)?.GameObject, force: true).SetImageText(tagType2, tagName2, text);
 
@@ -52,6 +55,9 @@ public partial class TagManager
     {
         if (GetComponent<Slider>(tagType, tagName) is { } slider) (slider.Min, slider.Max, slider.Value) = (min, max, value);
     }
+
+    /// <summary>Fills the gauge <c>Slider/tagName</c>; with a maximum of 0 it is empty.</summary>
+    public void SetGauge(string tagName, int value, int max) => SetSliderValue("Slider", tagName, max > 0 ? (float)value / max : 0);
 
     public float GetSliderValue(string tagType, string tagName) => GetComponent<Slider>(tagType, tagName)?.Value ?? 0;
 

@@ -11,6 +11,9 @@ public partial class TagManager
 
     public void SetActive(string tagType, string tagName, bool active) => GetGameObject(tagType, tagName)?.SetActive(active);
 
+    /// <summary>For a part that is never shown, and that a template may therefore leave out.</summary>
+    public void HideIfPresent(string tagType, string tagName) => Living(Indexed(tagType, tagName))?.SetActive(false);
+
     /// <summary>Switches all cell parts of that name.</summary>
     public void SetActive(string tagNameCellFrame, bool active) => SwitchCells(GetRootObject(), tagNameCellFrame, active);
 

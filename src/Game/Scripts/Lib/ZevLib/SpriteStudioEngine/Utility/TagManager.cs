@@ -103,27 +103,26 @@ public partial class TagManager
 
     public T? SearchAllGameObject<T>(string tagType, string tagName) where T : class => SearchAllGameObject<T>(rootObj, tagType, tagName);
 
+    /// <summary>A widget over an object, such as a row of a list.</summary>
+    public static T Bind<T>(GameObject? root) where T : TagManager, new() => Bind(new T(), root);
+
+    /// <summary>A widget over the same object as this.</summary>
+    public T As<T>() where T : TagManager, new() => Bind<T>(rootObj);
+
     /// <summary>A widget over its <c>PARAM</c> part. Without that part it is bound to nothing, and does nothing.</summary>
     public T CreateParamTag<T>(string? tagName = null) where T : TagManager, new()
     {
         var widget = new T();
-        widget.Init(GetGameObject(ParamTagType, tagName ?? widget.ParamTagName ?? ""), force: true);
-        return widget;
+        return Bind(widget, GetGameObject(ParamTagType, tagName ?? widget.ParamTagName ?? ""));
     }
 
-    public T CreateParamTag<T>(string tagType, string tagName) where T : TagManager, new()
-    {
-        var widget = new T();
-        widget.Init(GetGameObject(tagType, tagName), force: true);
-        return widget;
-    }
+    public T CreateParamTag<T>(string tagType, string tagName) where T : TagManager, new() => Bind<T>(GetGameObject(tagType, tagName));
 
     /// <summary>A widget over a button.</summary>
     public T CreateParamBt<T>(string? tagName = null) where T : TagManager, new()
     {
         var widget = new T();
-        widget.Init(GetButtonGameObject(tagName ?? widget.ParamTagName ?? ""), force: true);
-        return widget;
+        return Bind(widget, GetButtonGameObject(tagName ?? widget.ParamTagName ?? ""));
     }
 
     /// <summary>Plain access to the tags of one part, where no widget class is needed.</summary>
@@ -132,6 +131,12 @@ public partial class TagManager
     public TagManager CreateParamTag(string tagType, string tagName) => CreateParamTag<TagManager>(tagType, tagName);
 
     public TagManager CreateParamBt(string tagName) => CreateParamBt<TagManager>(tagName);
+
+    private static T Bind<T>(T widget, GameObject? root) where T : TagManager
+    {
+        widget.Init(root, force: true);
+        return widget;
+    }
 
     private static T? Living<T>(T? entity) where T : Entity => entity is { IsDestroyed: false } ? entity : null;
 
