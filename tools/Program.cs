@@ -8,6 +8,7 @@ const string Usage = """
       content new VIEW [TEMPLATE]       writes a first template with every part that the view asks for
       content sounds FOLDER [PIECE…]    writes the sounds to hear and to see, and measures them
       content cast FOLDER [ID]          draws contact sheets of all characters, or of one
+      content collection FOLDER         draws contact sheets of all badges, item icons and banners
     """;
 
 var root = Sources.FindRoot();
@@ -28,6 +29,10 @@ switch (args.Where(argument => argument != "--ids").ToArray())
         return 0;
     case ["cast", var folder, var number] when int.TryParse(number, out var id):
         new ContactSheets(new Cast(sources), folder).WriteCharacter(id);
+        return 0;
+    case ["collection", var folder]:
+        if (BuildInto(contentFolder) != 0) return 1;
+        ContentBuilder.Collection.CollectionSheets.Write(sources, new Shelves(contentFolder), folder);
         return 0;
     case ["--help" or "-h"]:
         Console.WriteLine(Usage);

@@ -8,11 +8,13 @@ internal static class Recipes
         new Sound.SoundRecipe(),
         new BackgroundRecipe(),
         new Figures.FigureRecipe(),
+        new Collection.CollectionRecipe(),
         new FontRecipe(),
         new HelpRecipe(),
         new PictureRecipe(),
         new Templates.Lettering(),
         new Templates.TreeRecipe(),
         new FixedNamesCheck(),
+        new ServedNamesCheck(),
     ];
 }

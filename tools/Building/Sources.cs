@@ -34,13 +34,11 @@ internal sealed class Sources(string root)
             .Order(StringComparer.Ordinal);
 
     /// <summary>The rows of a tab-separated table, by the names of its first line. Lines that start with # are comments.</summary>
-    public List<Dictionary<string, string>> Table(string path)
+    public List<TableRow> Table(string path)
     {
-        var lines = Text(path).Split('\n').Where(line => line is not ("" or ['#', ..])).Select(line => line.Split('\t')).ToList();
-        return [.. lines.Skip(1).Select(Row)];
-
-        Dictionary<string, string> Row(string[] cells) =>
-            lines[0].Index().ToDictionary(head => head.Item, head => cells.ElementAtOrDefault(head.Index) ?? "");
+        var lines = Text(path).Split('\n').Index().Where(line => line.Item is not ("" or ['#', ..])).ToList();
+        var columns = lines[0].Item.Split('\t');
+        return [.. lines.Skip(1).Select(line => new TableRow(columns, line.Item.Split('\t'), $"{path}:{line.Index + 1}"))];
     }
 
     public string Hash(IEnumerable<string> paths, string settings = "")
@@ -52,4 +50,11 @@ internal sealed class Sources(string root)
     private static string Hash(byte[] bytes) => Convert.ToHexString(SHA256.HashData(bytes), 0, 12);
 
     private string HashOne(string path) => Directory.Exists(FullPath(path)) ? Hash(Files(path)) : Hash(Bytes(path));
+}
+
+/// <summary>The cells of one line of a table, by the names of their columns.</summary>
+internal sealed class TableRow(string[] columns, string[] cells, string place)
+    : Dictionary<string, string>(columns.Select((column, i) => KeyValuePair.Create(column, cells.ElementAtOrDefault(i) ?? "")))
+{
+    public InvalidDataException Mistake(string what) => new($"{place}: {what}");
 }

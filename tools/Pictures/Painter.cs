@@ -7,6 +7,19 @@ using Svg.Skia;
 
 namespace ContentBuilder;
 
+/// <summary>How the pixels of a picture are kept.</summary>
+internal enum Packing
+{
+    /// <summary>As PNG.</summary>
+    Exact,
+
+    /// <summary>As JPEG, which is read several times as fast: for large pictures without transparency.</summary>
+    Opaque,
+
+    /// <summary>As WebP, a tenth of the PNG's size: for rich pictures that players download.</summary>
+    Small,
+}
+
 /// <summary>Turns SVG texts into pictures, in the colours of the game's style sheet.</summary>
 internal sealed partial class Painter(Sources sources)
 {
@@ -56,15 +69,17 @@ internal sealed partial class Painter(Sources sources)
         return surface.Snapshot();
     }
 
-    /// <param name="opaque">Large pictures without transparency are kept as JPEG, which is read several times as fast.</param>
-    public AssetFile ToFile(string name, SKImage image, PictureInfo info, bool opaque = false)
+    public AssetFile ToFile(string name, SKImage image, PictureInfo info, Packing packing = Packing.Exact)
     {
         using var bitmap = SKBitmap.FromImage(image);
         if (sources.PrintsNames) PrintName(bitmap, name);
         using var pixels = bitmap.PeekPixels();
-        using var data = opaque
-            ? pixels.Encode(new SKJpegEncoderOptions(95, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore))
-            : pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 3));
+        using var data = packing switch
+        {
+            Packing.Opaque => pixels.Encode(new SKJpegEncoderOptions(95, SKJpegEncoderDownsample.Downsample444, default)),
+            Packing.Small => pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, quality: 94)),
+            _ => pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 3)),
+        };
         return PictureFile.Write(name, info, data!.AsSpan());
     }
 

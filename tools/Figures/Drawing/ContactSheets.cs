@@ -5,8 +5,6 @@ namespace ContentBuilder.Figures;
 /// <summary>Many figures side by side, to judge them at a glance.</summary>
 internal sealed class ContactSheets(Cast cast, string folder)
 {
-    private static readonly SKColor[] Paper = [Paints.Rgb(0xFFF7EA), Paints.Rgb(0xF6E9D6)];
-
     /// <summary>The whole cast, its faces and its weapons.</summary>
     public void WriteCast()
     {
@@ -54,25 +52,6 @@ internal sealed class ContactSheets(Cast cast, string folder)
         return new(figure, clip, share * clip.Length, face ?? cast.PortraitFaceOf(figure.Who), turn) { Props = props ?? [] };
     }
 
-    private void Write<T>(string name, int columns, IReadOnlyList<T> items, Func<T, SKBitmap> draw)
-    {
-        var cells = items.AsParallel().AsOrdered().Select(draw).ToList();
-        var (width, height) = (cells[0].Width, cells[0].Height);
-        using var sheet = new SKBitmap(columns * width, (cells.Count + columns - 1) / columns * height);
-        using var canvas = new SKCanvas(sheet);
-        canvas.Clear(Paper[0]);
-        foreach (var (i, cell) in cells.Index())
-        {
-            var place = SKRect.Create(i % columns * width, i / columns * height, width, height);
-            using var paper = new SKPaint { Color = Paper[(i % columns + i / columns) % 2] };
-            using var image = SKImage.FromBitmap(cell);
-            canvas.DrawRect(place, paper);
-            canvas.DrawImage(image, place, SKSamplingOptions.Default);
-            cell.Dispose();
-        }
-
-        Directory.CreateDirectory(folder);
-        using var png = sheet.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(Path.Combine(folder, name + ".png"), png.ToArray());
-    }
+    private void Write<T>(string name, int columns, IReadOnlyList<T> items, Func<T, SKBitmap> draw) =>
+        ContactSheet.Write(Path.Combine(folder, name + ".png"), columns, items, draw);
 }

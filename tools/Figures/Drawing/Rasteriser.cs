@@ -37,7 +37,8 @@ internal sealed class Rasteriser
     }
 
     /// <param name="posed">The model's vertices as the camera sees them.</param>
-    public void Draw(Model model, MeshVertex[] posed)
+    /// <param name="only">Which triangles are drawn, judged by their first vertex.</param>
+    public void Draw(Model model, MeshVertex[] posed, Predicate<MeshVertex>? only = null)
     {
         foreach (var (part, coat) in model.Mesh.SubMeshes.Zip(model.Coats))
         {
@@ -45,6 +46,7 @@ internal sealed class Rasteriser
             for (var i = part.FirstIndex; i < part.FirstIndex + part.IndexCount; i += 3)
             {
                 var (a, b, c) = (model.Mesh.Indices[i], model.Mesh.Indices[i + 1], model.Mesh.Indices[i + 2]);
+                if (only?.Invoke(posed[a]) == false) continue;
                 Fill(new(picture, a, b, c, IsOutline: false, Surface(a), Surface(b), Surface(c)));
                 if (coat.Shading != Shading.Eye) Fill(new(picture, c, b, a, IsOutline: true, Outline(c), Outline(b), Outline(a)));
             }

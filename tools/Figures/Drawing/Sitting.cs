@@ -30,6 +30,12 @@ internal sealed class Sitting
 
     public IEnumerable<Prop> Props { get; init; } = [];
 
+    /// <summary>Where the eyes look: a shift of the irises to the picture's right and up, in shares of their texture.</summary>
+    public Vector2 Gaze { get; init; }
+
+    /// <summary>Whether the left eye is shut with a smile.</summary>
+    public bool Winks { get; init; }
+
     /// <summary>Between the eyes, as the camera sees it.</summary>
     public Vector2 Eyes =>
         Vector3.Transform(Skull.FromBone(new(0, FaceForm.EyeY, 30)) * Millimetre, MatrixOf(figure.Skeleton.Head)).AsVector2();
@@ -41,11 +47,28 @@ internal sealed class Sitting
         Draw(figure.Body, bones);
         Draw(figure.Face, head);
         Draw(figure.Hair, HangingHair(head));
-        foreach (var eye in figure.Eyes) Draw(eye, head);
+        foreach (var eye in figure.Eyes) rasteriser.Draw(eye, Gazing(Posed(eye.Mesh, [head])));
         foreach (var prop in Props) Draw(prop.Model, MatrixOf(prop.Bone));
         return rasteriser.Finish();
 
         void Draw(Model model, params Matrix4x4[] matrices) => rasteriser.Draw(model, Posed(model.Mesh, matrices));
+    }
+
+    /// <summary>Hands and forearms alone, to be laid over what they hold.</summary>
+    public SKBitmap DrawHands(Framing framing)
+    {
+        var rasteriser = new Rasteriser(framing);
+        rasteriser.Draw(figure.Body, Posed(figure.Body.Mesh, bones), only: vertex => IsBelowElbow(figure.Skeleton.Bones[vertex.Bones[0]]));
+        return rasteriser.Finish();
+
+        bool IsBelowElbow(Bone? bone) =>
+            bone != null && (Side.Both.Any(side => bone == figure.Skeleton.Arm(side).Lower) || IsBelowElbow(bone.Parent));
+    }
+
+    private MeshVertex[] Gazing(MeshVertex[] eye)
+    {
+        foreach (ref var vertex in eye.AsSpan()) vertex.Uv += Gaze * new Vector2(1, -1);
+        return eye;
     }
 
     private Matrix4x4 MatrixOf(Bone? bone) => bone is null ? facing : bones[bone.Index];
@@ -71,7 +94,9 @@ internal sealed class Sitting
         MeshVertex[] vertices = [.. mesh.Vertices];
         foreach (var (shape, weight) in mesh.BlendShapes.Zip(face.Weights))
         {
-            foreach (var (vertex, shift) in shape.Vertices.Zip(shape.Shifts)) vertices[vertex].Position += shift * weight / 100;
+            var onTheLeft = Winks && shape.Name == "eye_smile" ? 100 : weight;
+            foreach (var (vertex, shift) in shape.Vertices.Zip(shape.Shifts))
+                vertices[vertex].Position += shift * (vertices[vertex].Position.X < 0 ? onTheLeft : weight) / 100;
         }
 
         var skinning = mesh.BindPoses is [] ? matrices : [.. mesh.BindPoses.Zip(matrices, Matrix4x4.Multiply)];

@@ -47,6 +47,18 @@ internal static class Baker
         return new AnimationClip { Length = movement.Seconds, Hold = movement.Hold, Tracks = [.. tracks] };
     }
 
+    /// <summary>A clip that holds one pose.</summary>
+    public static AnimationClip Still(Pose pose, Character who)
+    {
+        var skeleton = new Skeleton(who);
+        var poser = new Poser(who, skeleton);
+        poser.Take(pose);
+        var shift = new Keys<Vector3>([0], [poser.HipsShift * skeleton.Scale * Millimetre]);
+        var tracks = skeleton.Bones.Select(bone =>
+            new BoneTrack(bone.Name, new([0], [poser.LocalTurn(bone)]), bone == skeleton.Hips ? shift : Unmoved));
+        return new AnimationClip { Length = 1, Tracks = [.. tracks] };
+    }
+
     private static Keys<T> Thinned<T>(float[] times, Vector4[] values, float tolerance, Func<Vector4, T> convert)
     {
         List<int> kept = [0];

@@ -1,0 +1,117 @@
+using ContentBuilder.Figures;
+using Engine;
+using SkiaSharp;
+
+namespace ContentBuilder.Collection;
+
+/// <summary>Where something lies: its middle, counted from the upper left, its width, and degrees clockwise.</summary>
+internal readonly record struct Spot(float X, float Y, float Size, float Turn = 0)
+{
+    /// <summary>Reads <c>x,y,size</c> or <c>x,y,size,turn</c>.</summary>
+    public static Spot Parse(string? text, Func<string, Exception> mistake) => new TreeValue.Word(text ?? "").Numbers() switch
+    {
+        [var x, var y, var size] => new(x, y, size),
+        [var x, var y, var size, var turn] => new(x, y, size, turn),
+        _ => throw mistake($"\"{text}\" is not x,y,size"),
+    };
+}
+
+/// <summary>A picture that is laid together from back to front.</summary>
+internal sealed class Collage : IDisposable
+{
+    /// <summary>From the chin to the top of the hair, in the game's units.</summary>
+    private const float HeadHeight = 0.3f;
+
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    private readonly Studio studio;
+    private readonly SKSurface surface;
+    private readonly SKRect all;
+    private readonly float scale;
+
+    /// <param name="scale">Pixels for one unit.</param>
+    public Collage(Studio studio, float width, float height, float scale)
+    {
+        (this.studio, this.scale, all) = (studio, scale, SKRect.Create(width, height));
+        surface = SKSurface.Create(new SKImageInfo((int)MathF.Round(width * scale), (int)MathF.Round(height * scale)));
+        Canvas.Scale(scale);
+    }
+
+    private SKCanvas Canvas => surface.Canvas;
+
+    /// <summary>What is added until <see cref="Unclip"/> stays inside a box with round corners.</summary>
+    public void Clip(SKRect box, float corners)
+    {
+        using var shape = new SKRoundRect(box, corners);
+        Canvas.Save();
+        Canvas.ClipRoundRect(shape, antialias: true);
+    }
+
+    public void Unclip() => Canvas.Restore();
+
+    public void AddDrawing(string name, Spot spot, string css = "", SKImageFilter? finish = null)
+    {
+        using var image = studio.Drawing(name, spot.Size * scale, css);
+        AddImage(image, spot, finish);
+    }
+
+    public void AddImage(SKImage image, Spot spot, SKImageFilter? finish = null) => Lay(spot, finish, () =>
+    {
+        var half = new Vector2(1, (float)image.Height / image.Width) * spot.Size / 2;
+        Canvas.DrawImage(image, new SKRect(-half.X, -half.Y, half.X, half.Y), Smooth);
+    });
+
+    /// <param name="view">The part that fills the collage, in the scene's own measures.</param>
+    public void AddPlace(string scene, string hour, Spot view)
+    {
+        var (image, zoom) = (studio.Place(scene, hour), all.Width / view.Size);
+        var middle = new Vector2(all.MidX, all.MidY) + (new Vector2(image.Width, image.Height) / 2 - new Vector2(view.X, view.Y)) * zoom;
+        AddImage(image, new(middle.X, middle.Y, image.Width * zoom), Finishes.Distant(softness: 1.1f * zoom));
+    }
+
+    /// <param name="eyes">Where the eyes are, and how tall the head is.</param>
+    public void AddFigure(Sitting sitting, Spot eyes, SKImageFilter? finish = null) =>
+        AddDrawn(sitting.Draw(FramingOf(sitting, eyes)), finish);
+
+    /// <summary>The hands of a figure once more, over what they hold.</summary>
+    public void AddHands(Sitting sitting, Spot eyes, SKImageFilter? finish) => AddDrawn(sitting.DrawHands(FramingOf(sitting, eyes)), finish);
+
+    /// <summary>Letters that change colour from top to bottom. The spot's size is the font's.</summary>
+    public void AddWords(string text, SKTypeface typeface, Spot spot, SKColor[] colours, SKImageFilter? finish) => Lay(spot, finish, () =>
+    {
+        var reach = 0.4f * spot.Size;
+        using var font = new SKFont(typeface, spot.Size) { Subpixel = true, Hinting = SKFontHinting.None };
+        using var blend = SKShader.CreateLinearGradient(new(0, -reach), new(0, reach), colours, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = blend, IsAntialias = true };
+        Canvas.DrawText(text, 0, 0.37f * spot.Size, SKTextAlign.Center, font, paint);
+    });
+
+    public SKImage Snapshot() => surface.Snapshot();
+
+    public void Dispose() => surface.Dispose();
+
+    private Framing FramingOf(Sitting sitting, Spot eyes)
+    {
+        var (unit, pixels) = (HeadHeight / eyes.Size, Canvas.TotalMatrix.MapRect(all));
+        var centre = sitting.Eyes + new Vector2(all.MidX - eyes.X, eyes.Y - all.MidY) * unit;
+        return new((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height), centre, all.Height * unit);
+    }
+
+    private void AddDrawn(SKBitmap whole, SKImageFilter? finish)
+    {
+        using var image = SKImage.FromBitmap(whole);
+        AddImage(image, new(all.MidX, all.MidY, all.Width), finish);
+        whole.Dispose();
+    }
+
+    // The layer is opened before the turn, so that light and shadow fall the same way on everything.
+    private void Lay(Spot spot, SKImageFilter? finish, Action draw)
+    {
+        using var paint = new SKPaint { ImageFilter = finish };
+        Canvas.SaveLayer(paint);
+        Canvas.Translate(spot.X, spot.Y);
+        Canvas.RotateDegrees(spot.Turn);
+        draw();
+        Canvas.Restore();
+    }
+}

@@ -1,0 +1,61 @@
+using SkiaSharp;
+
+namespace ContentBuilder.Collection;
+
+/// <summary>Light, shadow and edges, which make the layers of a collage one picture. Each works on the finish before it, if any.</summary>
+internal static class Finishes
+{
+    private static readonly SKColor Shade = new(0xFF4A3F75);
+
+    /// <summary>A place behind a figure: a little out of focus, and livelier than behind a whole screen.</summary>
+    public static SKImageFilter Distant(float softness) => Matrix(
+        [1.3f, -0.2f, -0.04f, 0, 0, -0.1f, 1.2f, -0.04f, 0, 0, -0.1f, -0.2f, 1.36f, 0, 0, 0, 0, 0, 1, 0],
+        SKImageFilter.CreateBlur(softness, softness));
+
+    /// <summary>Makes a flat drawing look solid: lit from the upper left, like the figures.</summary>
+    public static SKImageFilter Solid(float depth) => Along(null, Shade.WithAlpha(0x30), new Vector2(0.8f, 1) * depth, depth / 4);
+
+    /// <summary>In the light of an hour: its tint, and its glow along the edge that the light comes past.</summary>
+    public static SKImageFilter? At(this SKImageFilter? before, string hour, float depth) => hour switch
+    {
+        "sunset" or "drawn" => before.Tinted(1.03f, 0.93f, 0.84f).Along(new(0xB0FFD98A), new Vector2(-1, -0.6f) * depth, depth / 3),
+        "night" => before.Tinted(0.88f, 0.88f, 1.02f).Along(new(0xA0CFE0FF), new Vector2(1, -0.7f) * depth, depth / 3),
+        "rain" => before.Tinted(0.93f, 0.96f, 1.02f),
+        _ => before,
+    };
+
+    /// <summary>With an edge all round, like a sticker.</summary>
+    public static SKImageFilter Edged(this SKImageFilter? before, float width, SKColor colour)
+    {
+        // A blurred shape, cut off sharply where it is still faint, is the same shape grown with round corners.
+        const float faint = 0.05f;
+        const float sharpness = 24;
+        var blurred = SKImageFilter.CreateBlur(0.6f * width, 0.6f * width, before);
+        var edge = Flat(colour, sharpness, 0.5f - faint * sharpness, blurred);
+        return SKImageFilter.CreateBlendMode(SKBlendMode.SrcOver, edge, before);
+    }
+
+    public static SKImageFilter Lifted(this SKImageFilter? before, float height) =>
+        SKImageFilter.CreateDropShadow(0.4f * height, height, 0.8f * height, 0.8f * height, Shade.WithAlpha(0x68), before);
+
+    public static SKImageFilter Glowing(this SKImageFilter? before, float width) =>
+        SKImageFilter.CreateDropShadow(0, 0, width, width, new(0xFFFFF6D8), before);
+
+    private static SKImageFilter Tinted(this SKImageFilter? before, float red, float green, float blue) =>
+        Matrix([red, 0, 0, 0, 0, 0, green, 0, 0, 0, 0, 0, blue, 0, 0, 0, 0, 0, 1, 0], before);
+
+    /// <summary>Colours the inside of the edges that face one way.</summary>
+    private static SKImageFilter Along(this SKImageFilter? before, SKColor colour, Vector2 way, float softness)
+    {
+        var strength = colour.Alpha / 255f;
+        var spared = SKImageFilter.CreateDropShadowOnly(-way.X, -way.Y, softness, softness, SKColors.Black);
+        return SKImageFilter.CreateBlendMode(SKBlendMode.SrcATop, before, Flat(colour, -strength, strength, spared));
+    }
+
+    /// <summary>One colour, whose opacity is a multiple of the shape's plus an offset.</summary>
+    private static SKImageFilter Flat(SKColorF colour, float times, float plus, SKImageFilter shape) =>
+        Matrix([0, 0, 0, 0, colour.Red, 0, 0, 0, 0, colour.Green, 0, 0, 0, 0, colour.Blue, 0, 0, 0, times, plus], shape);
+
+    private static SKImageFilter Matrix(float[] matrix, SKImageFilter? before) =>
+        SKImageFilter.CreateColorFilter(SKColorFilter.CreateColorMatrix(matrix), before);
+}

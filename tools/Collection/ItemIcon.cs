@@ -1,0 +1,78 @@
+using ContentBuilder.Figures;
+using Engine;
+using SkiaSharp;
+
+namespace ContentBuilder.Collection;
+
+/// <summary>The icon of an item: the drawing of its own name, or else that of its type, dressed in the row's data.</summary>
+internal sealed class ItemIcon(TableRow row, string drawing, string? content, Studio studio)
+{
+    private const string Costumes = "content/world/costumes.tsv";
+    private const int Size = 96;
+
+    private static readonly Spot Medal = new(28, 28, 50);
+
+    public static IReadOnlyList<string> Tables { get; } =
+    [
+        "content/world/currencies.tsv", "content/world/supplies.tsv", "content/world/events.tsv", "content/world/flags.tsv",
+        "content/world/materials.tsv", Costumes, "content/server/shop.tsv",
+    ];
+
+    /// <summary>For each icon, the first row that names it.</summary>
+    public static IEnumerable<TableRow> Rows(Sources sources) =>
+        Tables.SelectMany(sources.Table).Where(row => row["icon"] != "").DistinctBy(row => row["icon"]);
+
+    /// <summary>An icon without a drawing is left for <see cref="ServedNamesCheck"/> to report.</summary>
+    public static IEnumerable<Job> Jobs(Studio studio)
+    {
+        var costumes = studio.Sources.Table(Costumes);
+        foreach (var row in Rows(studio.Sources))
+        {
+            var type = row.GetValueOrDefault("type", "");
+            if (Array.Find([$"items/{row["icon"]}", $"items/{type}"], studio.Has) is not { } drawing) continue;
+
+            // A kit shows what it makes.
+            var made = type.StartsWith("kit_") ? costumes.Find(costume => costume["id"] == row["value"]) : null;
+            var content = made is null ? null : $"items/{made["icon"]}";
+            string[] ofKit = content is null ? [] : [Studio.PathOf(content), Studio.PathOf("items/medal"), .. Studio.FigureInputs];
+            var icon = new ItemIcon(row, drawing, content, studio);
+            yield return new Job(row["icon"], [Studio.PathOf(drawing), .. Studio.Inputs, .. ofKit], icon.Pack)
+            {
+                Settings = studio.Painter.Settings + string.Join('\t', row.Values),
+            };
+        }
+    }
+
+    /// <summary>The school's colour, turned a little for each of its four pupils.</summary>
+    private static SKColor ColourOf(Character who)
+    {
+        who.School.Crest.ToHsl(out var hue, out var saturation, out var lightness);
+        return SKColor.FromHsl((hue + 333 + 18 * (who.Id % 4)) % 360, 0.72f * saturation, lightness);
+    }
+
+    private void Pack(Output output)
+    {
+        using var collage = new Collage(studio, 100, 100, Painter.InterfaceScale * Size / 100);
+        if (content is null) collage.AddDrawing(drawing, new(50, 49, 92), CssOf(row.GetValueOrDefault("value", "")), Sticker());
+        else AddKit(collage, int.Parse(row["character"]), content);
+
+        using var image = collage.Snapshot();
+        output.Packed(studio.Painter.ToFile(row["icon"], image, new PictureInfo(Painter.InterfaceScale)));
+
+        static string CssOf(string value) => value.StartsWith('#') ? Studio.InColour(SKColor.Parse(value)) : Studio.Showing(value);
+    }
+
+    private void AddKit(Collage collage, int owner, string made)
+    {
+        var colour = Studio.InColour(ColourOf(studio.CharacterOf(owner)));
+        collage.AddDrawing(drawing, new(54, 53, 86), colour, Sticker());
+        collage.AddDrawing(made, new(64, 67, 44, 6), colour, Finishes.Edged(null, 1.6f, SKColors.White));
+        collage.AddDrawing("items/medal", Medal, colour, Finishes.Lifted(null, 1.2f));
+
+        var radius = 0.42f * Medal.Size;
+        collage.Clip(SKRect.Create(Medal.X - radius, Medal.Y - radius, 2 * radius, 2 * radius), radius);
+        collage.AddFigure(studio.Sit(owner, "on_medal", "glad"), new(Medal.X, Medal.Y + 4, 40));
+    }
+
+    private static SKImageFilter Sticker() => Finishes.Solid(3).Edged(2.2f, SKColors.White).Lifted(1.2f);
+}
