@@ -45,7 +45,7 @@ switch (args.Where(argument => argument != "--ids").ToArray())
 int BuildInto(string folder)
 {
     var progress = new Progress();
-    var build = new Build(sources, folder);
+    var build = new Build(new Sources(root) { PrintsNames = sources.PrintsNames, BuiltFolder = folder }, folder);
     if (build.Run(Recipes.All, progress) > 0) progress.End();
     foreach (var mistake in build.Mistakes.Distinct().Order()) Console.Error.WriteLine(mistake);
     return build.Mistakes.Count > 0 ? 1 : 0;

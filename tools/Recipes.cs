@@ -9,6 +9,8 @@ internal static class Recipes
         new BackgroundRecipe(),
         new Figures.FigureRecipe(),
         new Collection.CollectionRecipe(),
+        new Stories.StoryRecipe(),
+        new VocabularyRecipe(),
         new FontRecipe(),
         new HelpRecipe(),
         new PictureRecipe(),

@@ -102,6 +102,7 @@ public sealed class Host : IDisposable
 
         Tasks.ResumeAtEndOfFrame();
         World.DestroyMarked();
+        Preferences.EndFrame();
     }
 
     /// <summary>An opaque picture of the screen, or of a render texture. In a run that draws nothing it is black.</summary>

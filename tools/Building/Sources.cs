@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
+using Engine;
 
 namespace ContentBuilder;
 
@@ -11,6 +12,9 @@ internal sealed class Sources(string root)
 
     /// <summary>Whether pictures carry their own name, so that a wrong one is easy to see.</summary>
     public bool PrintsNames { get; init; }
+
+    /// <summary>The content folder that is being brought up to date, if any.</summary>
+    public string? BuiltFolder { get; init; }
 
     /// <summary>The repository that this program was built in.</summary>
     public static string FindRoot()
@@ -39,6 +43,21 @@ internal sealed class Sources(string root)
         var lines = Text(path).Split('\n').Index().Where(line => line.Item is not ("" or ['#', ..])).ToList();
         var columns = lines[0].Item.Split('\t');
         return [.. lines.Skip(1).Select(line => new TableRow(columns, line.Item.Split('\t'), $"{path}:{line.Index + 1}"))];
+    }
+
+    /// <summary>What an earlier build packed under this name, for a job that can use some of it again; or nothing.</summary>
+    public List<AssetFile> BuiltBefore(string archive)
+    {
+        if (BuiltFolder is null) return [];
+        var path = Path.Combine(BuiltFolder, Output.PackedFolder, AssetName.Key(archive) + AssetName.ArchiveExtension);
+        try
+        {
+            return File.Exists(path) ? ArchiveFile.Read(File.ReadAllBytes(path)) : [];
+        }
+        catch (InvalidDataException)
+        {
+            return [];
+        }
     }
 
     public string Hash(IEnumerable<string> paths, string settings = "")

@@ -1,4 +1,4 @@
-story limited_3_fork chapter="番外" titleText="帰り道、どっち"
+story limited_3_fork chapter="番外の章" titleText="帰り道、どっち"
   place bg2d_024
   enter いと left
   enter とき right

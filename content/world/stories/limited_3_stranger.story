@@ -1,4 +1,4 @@
-story limited_3_stranger chapter="番外" titleText="あぜ道のだれかさん"
+story limited_3_stranger chapter="番外の章" titleText="あぜ道のだれかさん"
   place bg2d_018
   enter いと left
   enter だれかさん right

@@ -7,13 +7,13 @@ story script_prologue_7 chapter="序章" titleText="五拍目"
   say いと 110 stand "もうすぐ五時だ。わたし、ここの五時が、町でいちばん好き。"
   say なお 150 nod "まもなく、鐘が鳴ります。四つの学校から、一つずつ。"
   sound bell
-  say いと 110 point "園枝の、「ソ」。"
+  say いと 110 point "園枝《そのえ》の、「ソ」。"
   sound bell
-  say なお 150 point "竜ヶ浜の、「リュ」。"
+  say なお 150 point "竜ヶ浜《りゅうがはま》の、「リュ」。"
   sound bell
-  say たまき 110 point "芽吹野の、「メ」。"
+  say たまき 110 point "芽吹野《めぶきの》の、「メ」。"
   sound bell
-  say いと 110 point "朝月の、「ア」。"
+  say いと 110 point "朝月《あさづき》の、「ア」。"
   wait 2.4
   say いと 110 stand "……ね。今、みんな止まったでしょ。"
   say たまき 140 nod "豆腐屋も止まる。犬も止まる。あたしのしゃもじも、止まる。"

@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>Plays one clip at a time, once or round and round. It never starts by itself, and stops when it is switched off.</summary>
 public sealed class AudioSource : Component
 {
+    private readonly List<Playback> oneShots = [];
     private Playback? playback;
     private float startSeconds;
 
@@ -56,17 +57,24 @@ public sealed class AudioSource : Component
     public void Play()
     {
         var seconds = startSeconds;
-        Stop();
+        Close();
+        startSeconds = 0;
         if (!IsActive || Clip is not { Frames: > 0 } clip) return;
-        playback = new Playback(clip, (int)(seconds * clip.Frequency), Loop);
-        playback.Stream.SetVolume(Volume);
-        playback.Feed();
+        playback = Begin(clip, seconds, Loop);
+    }
+
+    /// <summary>Plays a clip once, over whatever sounds, at the present volume. Only <see cref="Stop"/> affects it afterwards.</summary>
+    public void PlayOneShot(AudioClip? clip)
+    {
+        if (IsActive && clip is { Frames: > 0 }) oneShots.Add(Begin(clip, seconds: 0, loops: false));
     }
 
     public void Stop()
     {
         Close();
         startSeconds = 0;
+        foreach (var shot in oneShots) shot.Stream.Dispose();
+        oneShots.Clear();
     }
 
     public void Pause() => SetPaused(true);
@@ -78,9 +86,24 @@ public sealed class AudioSource : Component
     {
         if (playback is { HasEnded: true }) Close();
         playback?.Feed();
+        for (var i = oneShots.Count - 1; i >= 0; i--)
+        {
+            oneShots[i].Feed();
+            if (!oneShots[i].HasEnded) continue;
+            oneShots[i].Stream.Dispose();
+            oneShots.RemoveAt(i);
+        }
     }
 
     protected override void OnDisabled() => Stop();
+
+    private Playback Begin(AudioClip clip, float seconds, bool loops)
+    {
+        var begun = new Playback(clip, (int)(seconds * clip.Frequency), loops);
+        begun.Stream.SetVolume(Volume);
+        begun.Feed();
+        return begun;
+    }
 
     private void SetPaused(bool paused)
     {

@@ -8,6 +8,7 @@ public sealed class Preferences(PlayerFiles files)
     public const string FileName = "preferences.json";
 
     private bool changed;
+    private bool isFlushDue;
 
     /// <summary>The store of the running host.</summary>
     public static Preferences Current => Host.Current.Preferences;
@@ -38,6 +39,15 @@ public sealed class Preferences(PlayerFiles files)
     {
         changed = false;
         return files.Save(FileName, Json.WriteBytes(Values)).Then(saved => changed |= !saved.Value);
+    }
+
+    /// <summary>One <see cref="Flush"/> at the end of this frame, however often it is asked for.</summary>
+    public void FlushAfterFrame() => isFlushDue = true;
+
+    internal void EndFrame()
+    {
+        if (isFlushDue) FlushIfChanged();
+        isFlushDue = false;
     }
 
     internal void FlushIfChanged()

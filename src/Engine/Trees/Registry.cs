@@ -20,6 +20,7 @@ public static class Registry
         typeof(CanvasGroup),
         typeof(Dropdown),
         typeof(FadeImage),
+        typeof(GridLayout),
         typeof(Image),
         typeof(InputField),
         typeof(Light),

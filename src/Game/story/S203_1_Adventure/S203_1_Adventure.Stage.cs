@@ -1,0 +1,50 @@
+using static ImageEffectFade;
+using static VeskDefine;
+
+// Light, cameras and covers belong to all screens: a story borrows them, and leaves them at rest.
+public partial class S203_1_Adventure
+{
+    private static readonly Vector3 LightAngles = new(20, 165, 7);
+
+    /// <summary>As the 3D camera stood before the story.</summary>
+    private Vector3 cameraAngle;
+
+    private static ImageEffectManager Effects => ImageEffectManager.Instance;
+
+    public static GameObject GetCharaCamera() => layerManager.GetCameraRoot(CAMERA_TYPE.WORLD3D);
+
+    protected void DeleteInTerm()
+    {
+        Quest._m_nodeID = scenePlayer.NextScenarioID;
+        Log.Info($" NextScenario : {Quest._m_nodeID}");
+        foreach (var made in sceneObject) made.DestroyNow();
+        layerManager.SetCameraRotate(CAMERA_TYPE.WORLD3D, cameraAngle);
+        foreach (var target in (FadeTarget[])[FadeTarget.BG, FadeTarget.Model, FadeTarget.VR])
+            Effects.Fade.PlayFade(0, 0, time: 0, target, FadeType.Fade_Custom_, Color.Clear);
+        Effects.Still.Play(ImageEffectStill.StillType.Normal, image: null, time: 0, vis: false);
+        Effects.Still.Play(ImageEffectStill.StillType.Mini, image: null, time: 0, vis: false);
+    }
+
+    private static void ClearEffects()
+    {
+        layerManager.GetFadeImage().Range = 0;
+        foreach (var camera in (CAMERA_TYPE[])[CAMERA_TYPE.BG, CAMERA_TYPE.WORLD3D, CAMERA_TYPE.TOP]) Effects.BlurActive(camera, false);
+        SoundManager.Instance.stopEnvSE();
+        SoundManager.Instance.stopSE();
+        Effects.EndEffect();
+    }
+
+    private void SettingBGManager()
+    {
+        Place(Layer.EFFECT, ImageEffectManager.MakeCover("EffectImage", LayerCanvasResolution, DEFAULT_COLOR).GameObject);
+        Place(Layer.POPUP, ImageEffectManager.MakeCover("PopupImage", LayerCanvasResolution, DEFAULT_COLOR).GameObject);
+    }
+
+    private void SettingCamera()
+    {
+        cameraAngle = layerManager.GetCameraObject(CAMERA_TYPE.WORLD3D).Angles;
+        layerManager.SetCameraPosition(CAMERA_TYPE.WORLD3D, new Vector3(0, 1.35f, 10));
+        layerManager.SetCameraPers(CAMERA_TYPE.WORLD3D, 60);
+        layerManager.SetCameraRotate(CAMERA_TYPE.WORLD3D, new Vector3(0, 180, 0));
+    }
+}

@@ -1,0 +1,149 @@
+using CutSceneMaker;
+using LocalData;
+using Localdata;
+using VeskNetwork.Api;
+using VeskNetwork.Api.Instance;
+using VeskNetwork.Manager;
+
+/// <summary>
+/// The story screen. It plays the story that the quest's status names, and leaves there the node from which the map goes on.
+/// </summary>
+[AlsoOpenedAs(@"(script|main|event|limited)_\w+")]
+public partial class S203_1_Adventure : VeskSceneBase
+{
+    public const string FolderName = "ScenarioPrefab/";
+
+    private const string FirstStory = "script_prologue_4";
+
+    /// <summary>The ends whose answers cannot be taken.</summary>
+    private readonly List<string> SelectLockIDList = [];
+
+    /// <summary>Kept from the start: the first run names its next story before this one has ended.</summary>
+    private string scenarioID = "";
+
+    private LocalDataSet data = null!;
+    private bool isPlayScenario;
+    private bool isLoadError;
+    private bool hasReachedEnd;
+
+    /// <summary>The story's talk effects, each once.</summary>
+    protected List<string> LoadAssetBandleList { get; } = [];
+
+    private static SceneStatusQuest Quest => StatusManager.Instance.SceneData.Quest;
+
+    private string scenarioPath => Path.GetFileNameWithoutExtension(scenarioID);
+
+    public override void CbRequestSuccess(ResponseBase response)
+    {
+        if (response is ResponseMemberList { player_pack: var player })
+            (ScenarioUtil.playerName, ScenarioUtil.playerNicName) = (player.db_user.name, player.db_player.nickname);
+        APIRequestComplete = true;
+    }
+
+    protected override IEnumerator PrepareAlone(string name)
+    {
+        Quest._m_scenarioID = name.Equals(nameof(S203_1_Adventure), StringComparison.OrdinalIgnoreCase) ? FirstStory : name;
+        yield break;
+    }
+
+    protected override void RequestNetworkAPI() => Send(Calls.API_MemberList, CbRequestSuccess);
+
+    protected override void LoadEntry()
+    {
+        LoadEntrySetup();
+        scenarioID = Quest._m_scenarioID ?? "";
+        Log.Info(scenarioPath);
+        Load(FolderName + scenarioPath, isBundle: true);
+    }
+
+    protected override void LoadFinish()
+    {
+        LoadFinishSetup();
+        if (GetResourceComponent<NodeRoot>(FolderName + scenarioPath) is not { } template)
+        {
+            Log.Error($"The story {scenarioPath} cannot be loaded.");
+            isLoadError = true;
+            OnAssetBundleDownloadError();
+            return;
+        }
+
+        var scenario = Keep(template.GameObject.Copy());
+        scenePlayer.isScenarioFirst = !AdventureAlready.Load(Quest._m_character_id).IsCheck(scenarioID);
+        LoadTalkEffects(scenario);
+    }
+
+    protected override bool IsInitWait()
+    {
+        if (isLoadError) return true;
+        if (!isPlayScenario && IsLoadFinish()) StartScenario();
+        return isPlayScenario && scenePlayer.isInit;
+    }
+
+    protected override void StartScene() => scenePlayer.isStartScene = true;
+
+    protected override void EventUpdate()
+    {
+        FollowChoice();
+        if (!isPlayScenario || scenePlayer.isPlayScenario) return;
+        (isPlayScenario, hasReachedEnd) = (false, true);
+        if (StatusManager.Instance.SceneData.Tutorial.Dequeue() is not { } next)
+        {
+            Pop();
+            return;
+        }
+
+        Next(next._m_scene);
+        if (!string.IsNullOrEmpty(next._m_adventureName)) Quest._m_scenarioID = next._m_adventureName;
+    }
+
+    protected override void Term()
+    {
+        Quest._m_collectionMode = false;
+        LayerManager.Instance.GetLight().GameObject.LocalAngles = Vector3.Zero;
+        if (scenePlayerObj is null)
+        {
+            Log.Warning("Adventure 終了処理スキップ");
+            return;
+        }
+
+        ClearEffects();
+        DeleteInTerm();
+        if (isOpenDialog) CloseDialog();
+        SaveWhatWasRead();
+    }
+
+    protected void LoadTalkEffects(GameObject scenario)
+    {
+        var paths = scenario.GetComponentsBelow<NodePrefabCreate>().Select(node => node.prefabPath);
+        LoadAssetBandleList.AddRange(paths.Where(path => path != "").Distinct());
+        foreach (var path in LoadAssetBandleList) Load(path, isBundle: true);
+    }
+
+    private void StartScenario()
+    {
+        foreach (var path in LoadAssetBandleList) scenePlayer.bandleObject[path] = GetResource<GameObject>(path);
+        scenePlayer.StartScenario(backLogTagManager);
+        scenePlayer.Lock_PlayScenarioSelect(SelectLockIDList);
+        scenePlayer.readTitles = data.GetReadSelections(scenarioPath);
+        isPlayScenario = true;
+    }
+
+    private void CbSelectFunc(string jumpTitle)
+    {
+        if (!scenePlayer.readTitles.Contains(jumpTitle)) scenePlayer.SelectSelection.Add(jumpTitle);
+    }
+
+    private void SaveWhatWasRead()
+    {
+        if (hasReachedEnd)
+        {
+            var record = AdventureAlready.Load(Quest._m_character_id);
+            record.SetCheck(scenarioID);
+            AdventureAlready.Save(record);
+        }
+
+        data.GetReadSelections(scenarioPath).AddRange(scenePlayer.SelectSelection);
+        ApiCaller.Instance.SetReadData(data.readSelectionNode);
+        ApiCaller.Instance.SaveLocaldata();
+    }
+}

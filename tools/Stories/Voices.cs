@@ -1,0 +1,46 @@
+using ContentBuilder.Sound;
+using Engine;
+
+namespace ContentBuilder.Stories;
+
+/// <summary>Who can speak, and the murmurs that one story asks of them.</summary>
+/// <remarks>
+/// Murmurs take long to make. Each is named after all that decides its sound, so one that the story's last archive holds under the
+/// same name is taken from there, whatever else has changed in the source, the compiler or the game.
+/// </remarks>
+internal sealed class Voices(Sources sources)
+{
+    public const string CastTable = "content/world/cast.tsv";
+
+    public static readonly string[] Code =
+    [
+        "tools/Sound/Voices",
+        "tools/Sound/Signal/Loudness.cs",
+        "tools/Sound/Signal/Resampler.cs",
+        "tools/Sound/Signal/Tones.cs",
+        "tools/Sound/Signal/Wave.cs",
+        "src/Engine/Audio/SoundFile.cs",
+    ];
+
+    private static readonly byte[] Silence = SoundFile.Write("", new AudioClip([0], channels: 1, frequency: 8000)).Bytes;
+
+    private readonly Dictionary<int, Speaker> speakers = Speaker.Cast(sources);
+    private readonly Dictionary<string, int> ids = sources.Table(CastTable).ToDictionary(row => row["first"], row => int.Parse(row["id"]));
+    private readonly OrderedDictionary<string, (Speaker Speaker, string Text)> asked = [];
+
+    /// <summary>By the name on the plate; null for one that is nobody's.</summary>
+    public Speaker? Find(string name) => ids.TryGetValue(name, out var id) ? speakers[id] : null;
+
+    /// <returns>The name of the sound.</returns>
+    public string Ask(Speaker speaker, string text)
+    {
+        var name = "murmur_" + sources.Hash(Code, $"{speaker} {text}").ToLowerInvariant();
+        asked.TryAdd(name, (speaker, text));
+        return name;
+    }
+
+    public IEnumerable<AssetFile> Murmurs(List<AssetFile> reusing) => asked.Select(murmur =>
+        reusing.Find(file => file.Name == murmur.Key) ?? SoundFile.Write(murmur.Key, murmur.Value.Speaker.Say(murmur.Value.Text).ToClip()));
+
+    public IEnumerable<AssetFile> Silences() => asked.Keys.Select(name => new AssetFile(name + SoundFile.Extension, Silence));
+}
