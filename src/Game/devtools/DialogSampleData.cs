@@ -58,6 +58,4 @@ public sealed record DialogSampleData
     public List<T> Many<T>(Func<int, T> make, int atMost = int.MaxValue) => [.. Enumerable.Range(0, Math.Min(Count, atMost)).Select(make)];
 
     public string? ItemPicture(int index = 0) => HasPictures ? $"Icon/Item/item_{101 + index % 6:0000}" : null;
-
-    public Texture? Picture(string name) => HasPictures ? Host.Current.BuiltIn.Load<Texture>(name) : null;
 }

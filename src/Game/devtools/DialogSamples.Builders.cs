@@ -3,11 +3,12 @@ using static DialogDefine;
 // A call of each builder.
 public sealed partial class DialogSamples
 {
-    private static readonly string[] Schools = ["園枝学院", "竜ヶ浜学園", "芽吹野高校", "朝月学院"];
-
     private (string, Action)[] Presents =>
     [
         ("104_3", () => Dialogs.OpenDialog104_3(data.Many(Present))),
+        ("104_4", () => Dialogs.OpenDialog104_4(Received(data.Item), Yes)),
+        ("700_3", () => Dialogs.OpenDialog700_3(Received(data.Order))),
+        ("700_5", () => Dialogs.OpenDialog700_5(Order)),
         ("AgeSelect", () => Dialogs.OpenDialogAgeSelect(Yes, No)),
     ];
 
@@ -17,8 +18,10 @@ public sealed partial class DialogSamples
         ("AP short", () => Dialogs.OpenAPRecoveryNotEnough(Yes, No, More)),
         ("AP question", () => Dialogs.OpenAPRecovery("AP回復確認", "「AP全回復薬」を消費してAPを全回復しますか？", 8, 40, "キャンセル", No, "決定", Yes)),
         ("AP result", () => Dialogs.OpenAPRecovery("AP回復結果", "APが回復しました。", 8, 40)),
+        ("200_7", () => Dialogs.OpenDialog200_7(Quest, null)),
         ("200_8", () => Dialogs.OpenDialog200_8(Quest)),
         ("200_10", () => Dialogs.OpenDialog200_10(data.Jewels, data.Price, 8, 40, Yes)),
+        ("202_4", () => Dialogs.OpenDialog202_4(data.Many(Reward), Yes)),
         ("202_5", () => Dialogs.OpenDialog202_5(default, Yes, No)),
         ("202_7", () => Dialogs.OpenDialog202_7([.. data.Many(Crest, atMost: Schools.Length)])),
         ("301_2", () => Dialogs.OpenDialog301_2(data.Level - 1, 31, data.Jewels - 25, data.Level, 32, data.Jewels, Yes)),
@@ -26,10 +29,17 @@ public sealed partial class DialogSamples
 
     private (string, Action)[] Badges =>
     [
+        ("350_3", () => Dialogs.OpenDialog350_3([Badge(3)], Yes)),
+        ("350_3 nine", () => Dialogs.OpenDialog350_3([.. Enumerable.Range(0, Math.Min(3 * data.Count, 12)).Select(Badge)], Yes)),
+        ("400_1_6", () => Dialogs.OpenDialob400_1_6(data.Many(Team), isSave: true)),
         ("400_4_8", () => Dialogs.OpenDialog400_4_8([], 1)),
+        ("600_3_4", () => Dialogs.OpenDialog600_3_4(Badge(0), data.Level + 1, data.Coins, -data.Price / 2, Yes)),
         ("600_3_5", () => Dialogs.OpenDialog600_3_5(Enhancement)),
+        ("600_4_4", () => Dialogs.OpenDialog600_4_4(data.Coins - data.Price / 2, data.Price / 2, data.Many(Badge), Yes, No)),
+        ("600_4_5", () => Dialogs.OpenDialog600_4_5(data.Many(ProtectedBadge), Yes)),
         ("600_4_6", () => Dialogs.OpenDialog600_4_6(data.Coins, data.Price / 2, Yes)),
         ("600_4_6 収束", () => Dialogs.OpenDialog600_4_6(data.Badge, data.Level, 1, 18, 6)),
+        ("600_5_2", ShowDetails),
         ("CharaRelease", () => Dialogs.OpenDialogCharaRelease(data.Person)),
         ("Sort", () => Show(new FilterSample(DialogPartsFilterChoice.Badges, heard) { func = Yes })),
     ];
@@ -40,6 +50,13 @@ public sealed partial class DialogSamples
         ("801_2_4", () => Dialogs.OpenDialog801_2_4(data.HasPictures ? Photo(0) : null, Yes)),
         ("802_2", () => Dialogs.OpenDialog802_2(Yes, No)),
         ("901_7", () => Dialogs.OpenDialog901_7(data.Item, No, Yes)),
+        ("902_6", () => Dialogs.OpenDialog902_6(20, Kits, No, Yes)),
+        ("902_7", () => Dialogs.OpenDialog902_7(120, Kits, Yes)),
+        ("902_11", () => Dialogs.OpenDialog902_11(120, Kits, No, Yes)),
+        ("902_12", () => Dialogs.OpenDialog902_12(20, Kits, Yes)),
+        ("902_13", () => Dialogs.OpenDialog902_13(data.Price / 2, data.Coins - data.Price / 2, Kits, No, Yes)),
+        ("902_14", () => Dialogs.OpenDialog902_14(Kits, No, Yes)),
+        ("902_15", () => Dialogs.OpenDialog902_15(data.Price / 2, data.Coins, Kits, Yes)),
         ("903_1_3 coins", () => Purchase(eStrTxtIcon.Coin, data.Coins)),
         ("903_1_3 jewels", () => Purchase(eStrTxtIcon.Diagram, data.Jewels)),
         ("903_1_4", () => Dialogs.OpenDialog903_1_4(data.Item, data.Count, data.Count + 1, data.ItemPicture(), Yes)),
@@ -51,40 +68,15 @@ public sealed partial class DialogSamples
         ("DyeSort", () => Show(new FilterSample(DialogPartsFilterChoice.Dyes, heard) { func = Yes })),
     ];
 
-    private Packdata.Quest Quest => new()
+    private void ShowDetails()
     {
-        master_quest = new() { main_title = data.Quest.Title, sub_title = data.Quest.Subtitle, required_ap = 10 },
-        db_quest = data.Count == 0 ? null : new() { quest_end = 1, count = data.Count },
-    };
-
-    private DialogParts_18.TInfo Enhancement => new()
-    {
-        badgeName = data.Badge,
-        badgeRarity = 3,
-        badgeLevel = data.Level,
-        badgeHP = data.Strength,
-        badgeATK = data.Strength / 3,
-        addLV = Math.Min(data.Count, 59),
-        addHP = data.Count * 24,
-        addATK = data.Count * 8,
-        coin = data.Coins,
-        spendCoin = -data.Count * 20,
-    };
-
-    /// <summary>Each gains one level more than the one before.</summary>
-    private static DialogParts_30.TInfo Crest(int index) =>
-        new(Schools[index], index + 1, 3, 50, 100, 3 + index, 140, 200, 530, 620 + 500 * index);
-
-    /// <summary>A sky that is the bluer the later it was taken.</summary>
-    private static Texture Photo(int index) =>
-        new(1, 2, [(byte)(150 - 20 * index), 190, 240, 255, 255, (byte)(240 - 12 * index), 210, 255], new PictureInfo(Scale: 1));
-
-    private Packdata.Present Present(int index) => new()
-    {
-        db_present = new() { category = (int)ConstData.PresentItemCategory.Material },
-        materials = new() { name = data.Item },
-        received_at_ut = Time.UtcNow.AddHours(index - data.Count).ToUnixTimeSeconds(),
-    };
+        var badge = Badge(1);
+        Dialogs.OpenDialog600_5_2(badge, Details, () =>
+        {
+            badge._m_lock = !badge._m_lock;
+            return Yes();
+        });
+    }
 
     private DialogParts_20_2.CbSetTexture Posted(string where) => _ => heard(where);
 

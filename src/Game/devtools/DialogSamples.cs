@@ -44,8 +44,12 @@ public sealed partial class DialogSamples(DialogSampleData data, Action<string> 
             new DialogPartsFooterLoad { rate = 0.42f },
             new DialogPartsHeaderBtQsTxt())),
         ("ViewItem01", () => Show(new DialogPartsCenterViewItem01())),
+        ("ViewItem02", () => Show(new DialogPartsCenterViewItem02())),
+        ("ViewItem04", () => Show(new DialogPartsCenterViewItem04())),
         ("ViewItem05", () => Show(new DialogPartsCenterViewItem05())),
         ("ViewItem06", () => Show(new DialogPartsCenterViewItem06())),
+        ("FollowInfo", () => Show(new DialogParts_08_part_001())),
+        ("List002", () => Show(new DialogParts_10_002())),
     ];
 
     /// <summary>What makes the open dialog look cramped: a window that had to be scaled down, texts and numbers that are cut off.</summary>

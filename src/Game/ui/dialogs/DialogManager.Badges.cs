@@ -4,8 +4,35 @@ using static ParamUtility;
 // The dialogs of badges and teams.
 public sealed partial class DialogManager
 {
+    /// <summary>The badges of a draw. It closes before it calls back.</summary>
+    public void OpenDialog350_3(IReadOnlyList<UIStatusAllParamBadge.TInfo> listInfo, CbFuncBtEvent? func) =>
+        OpenParts(new DialogParts_28().SetParam(listInfo, func), OkButton());
+
+    /// <summary>The three saved teams. Their cards and the cross are left to the screen.</summary>
+    public void OpenDialob400_1_6(IReadOnlyList<UIStatusTeam001.TInfo> paramList, bool isSave) =>
+        OpenParts(new DialogParts_03 { TeamParams = paramList, TitleText = isSave ? "どちらにチームを保存しますか？" : "どのチームを読み込みますか" }, Cross());
+
+    /// <summary>A badge's details.</summary>
+    /// <param name="cbFunc">Changes the lock of <paramref name="info"/>.</param>
+    public void OpenDialog600_5_2(UIStatusAllParamBadge.TInfo info, DialogParts_08_part_002.TInfo dialogInfo, CbFuncBtEvent? cbFunc) =>
+        OpenParts(new DialogParts_08_part_002().SetParam(info, dialogInfo, cbFunc), Cross());
+
+    /// <summary>Asks before an enhancement. Cancel closes it; OK leaves that to the callback.</summary>
+    /// <param name="spend">The cost, as a negative number.</param>
+    public void OpenDialog600_3_4(UIStatusAllParamBadge.TInfo info, int newLv, int coin, int spend, CbFuncBtEvent? cbRightFunc) =>
+        OpenParts(new DialogParts_04_part_002().SetParam(info, newLv, coin, spend, cbRightFunc), CancelAndOk());
+
     /// <summary>What an enhancement has brought.</summary>
     public void OpenDialog600_3_5(DialogParts_18.TInfo info) => OpenParts(new DialogParts_18().SetParam(info), OkButton());
+
+    /// <summary>Asks before a sale. Its buttons leave closing to their callbacks.</summary>
+    public void OpenDialog600_4_4(
+        int money, int addMoney, IReadOnlyList<UIStatusAllParamBadge.TInfo> infos, CbFuncBtEvent? rfunc, CbFuncBtEvent? lfunc) =>
+        OpenParts(new DialogPartsCenterViewItem03().SetParam(new(money, addMoney, infos), NotMoneyState: false), CancelAndOk(lfunc, rfunc));
+
+    /// <summary>The protected badges that stand in the way of a sale. Its button leaves closing to the callback.</summary>
+    public void OpenDialog600_4_5(IReadOnlyList<UIStatusAllParamBadge.TInfo> infos, CbFuncBtEvent? cfunc) =>
+        OpenParts(new DialogPartsCenterViewItem03().SetParam(new(0, 0, infos), NotMoneyState: true), OkButton(cfunc));
 
     /// <summary>What a sale has brought. Its button leaves closing to the callback.</summary>
     public void OpenDialog600_4_6(int newMoney, int addMoney, CbFuncBtEvent? func)

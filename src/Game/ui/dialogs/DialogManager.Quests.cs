@@ -47,7 +47,18 @@ public sealed partial class DialogManager
     public void OpenDialog202_5(TFollowDialogInfo info, CbFuncBtEvent? YesFunc, CbFuncBtEvent? NoFunc) =>
         OpenText("フォロー追加確認", "助っ人ユーザーをフォローしますか？", "フォローしない", NoFunc, "フォローする", YesFunc);
 
+    public void OpenDialog200_7(Packdata.Quest quest, Packdata.Follow? follow) =>
+        OpenParts(new DialogParts_16().SetParam(quest, follow), CancelAndOk());
+
     public void OpenDialog200_8(Packdata.Quest quest) => OpenParts(new DialogParts_22().Setup(quest), Cross());
+
+    /// <summary>The rewards for a first clear. It closes before it calls back.</summary>
+    public DialogParts_10_003 OpenDialog202_4(IReadOnlyList<DialogParts_10_003.TInfo> itemInfo, CbFuncBtEvent? func)
+    {
+        var rewards = new DialogParts_10_003().SetParam(itemInfo, func);
+        OpenParts(Title("獲得ドロップアイテム"), rewards, OkButton());
+        return rewards;
+    }
 
     /// <summary>What the schools' crests have gained.</summary>
     public void OpenDialog202_7(DialogParts_30.TInfo[] infoList) =>

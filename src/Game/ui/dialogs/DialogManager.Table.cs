@@ -34,6 +34,8 @@ public sealed partial class DialogManager
         ("400_1_5", SaveOrLoad(
             "現在のチーム編成と　チームメンバーに\nセット中のバッジをまとめて保存します", "チームの保存",
             "保存されているチーム編成とバッジを\nまとめて読み込みます", "チームの読み込み")),
+        ("400_1_6_Save 400_2_6_Save", WithCross(() => new DialogParts_03 { TitleText = "どちらにチームを保存しますか？" })),
+        ("400_1_6_Load 400_2_6_Load", WithCross(() => new DialogParts_03 { TitleText = "どのチームを読み込みますか？" })),
         ("400_1_7", Sheet("キャラクターのプロフィールを表示します")),
         ("400_2_3 400_2_4", Question("チームメンバーを確定します\nよろしいですか？")),
         ("400_2_5", WithQuestion(() => new DialogPartsCenterFilter02())),
@@ -59,7 +61,8 @@ public sealed partial class DialogManager
         ("999_001", dialogs => dialogs.OpenDialogAgeSelect(null, null)),
         ("999_998", Error("レベルを上げることができません　：　レベルが最大値です")),
         ("999_999", Error("レベルを上げることができません　：　所持金が足りません")),
-        ("9999998", Error("エラーが発生しました")));
+        ("9999998", Error("エラーが発生しました")),
+        ("9999999", WithCross(() => new DialogParts_03())));
 
     /// <summary>Every id that <see cref="Open"/> knows.</summary>
     public static IEnumerable<string> IDs => Table.Keys;

@@ -1,5 +1,36 @@
 using ZevLib.SpriteStudioEngine;
 
+/// <summary>The saved teams. A press of <c>BT_TeamSelect</c>, whose id is the team's place, is left to the screen.</summary>
+public sealed class DialogParts_03() : DialogPartsContent(3, "SelectTeam")
+{
+    public const int MAX_TEAM = 3;
+
+    /// <summary>A card without a team is hidden.</summary>
+    public IReadOnlyList<UIStatusTeam001.TInfo> TeamParams = [];
+
+    public string? TitleText;
+
+    public override bool TagForce => false;
+
+    public void SetParam(IReadOnlyList<UIStatusTeam001.TInfo> setParam) => TeamParams = setParam;
+
+    public void SettingTitle(string text) => TitleText = text;
+
+    public override void Build()
+    {
+        if (TitleText != null) _m_tagMgr.SetText("Text", "Title", TitleText);
+        base.Build();
+        _m_tagMgr.SetActive("Text", "Txt_Empty", TeamParams.Count == 0);
+        for (var place = 0; place < MAX_TEAM; place++)
+        {
+            var card = _m_tagMgr.CreateParamTag<UIStatusTeam001>("LISTITEM", $"ITEM_{(char)('A' + place)}");
+            card.SetButtonID("BT_TeamSelect", place);
+            if (TeamParams.ElementAtOrDefault(place) is { } team) card.SetParam(team);
+            else card.SetActive(false);
+        }
+    }
+}
+
 /// <summary>Pages of members. It shows only its template, and leaves the buttons to the screen.</summary>
 public sealed class DialogParts_05() : DialogPartsContent(5, "SelectMember")
 {

@@ -42,3 +42,41 @@ public sealed class DialogParts_22() : DialogPartsContent(22, "QuestInfo")
         _m_tagMgr.SetActive("Icon", "Item_2", false);
     }
 }
+
+/// <summary>The quest that is about to start. It keeps the helper, and does not show them.</summary>
+public sealed class DialogParts_16() : DialogPartsContent(16, "QuestStart")
+{
+    public Packdata.Quest? quest;
+    public Packdata.Follow? follow;
+
+    public DialogParts_16 SetParam(Packdata.Quest quest, Packdata.Follow? follow)
+    {
+        (this.quest, this.follow) = (quest, follow);
+        return this;
+    }
+
+    public override void Build()
+    {
+        if (quest != null) _m_tagMgr.CreateParamTag<UIStatusAllParamList006>().SetParam(quest, null, null, null);
+        base.Build();
+    }
+}
+
+/// <summary>One order, with its progress and its reward.</summary>
+public sealed class DialogParts_15() : DialogPartsContent(15, "GetItemHistoryList")
+{
+    public ViewS700_1_OrderHome.ItemInfo listInfo = new();
+
+    public DialogParts_15 SetParam(ViewS700_1_OrderHome.ItemInfo listInfo)
+    {
+        this.listInfo = listInfo;
+        return this;
+    }
+
+    public override void Build()
+    {
+        base.Build();
+        _m_tagMgr.CreateParamTag<UIStatusAllParamList002>("Dialog", TagName).SetParam(listInfo);
+        _m_tagMgr.SetText("Text", "Txt_ItemName", listInfo.itemName);
+    }
+}
