@@ -46,6 +46,20 @@ internal static class DialogFigures
         int Draws() => game.Counters.DrawCalls + game.Counters.BlurDraws;
     }
 
+    /// <summary>The dialogs of the test screen's list that are scaled down or cut off a text, with the longest names and numbers.</summary>
+    [Measures("dialogs.cramped")]
+    public static IEnumerable<Figure> Cramped()
+    {
+        using var game = AtRest();
+        var cramped = new DialogSamples(DialogSampleData.Longest, heard: _ => { }).All.Count(sample =>
+        {
+            sample.Open();
+            game.Pause(0.3f);
+            return DialogSamples.Cramped().Any();
+        });
+        return [new("dialogs.cramped", cramped, "dialogs")];
+    }
+
     private static DrawnGame AtRest()
     {
         var game = new DrawnGame("Dialogs");

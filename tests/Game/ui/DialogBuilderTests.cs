@@ -40,21 +40,31 @@ public class DialogBuilderTests
     [TestCase("AgeSelect", "BtQsTxt_R", "yes! open")]
     [TestCase("110_8", "BT_CLOSE", "closed")]
     [TestCase("104_3", "BT_CLOSE", "open")]
+    [TestCase("104_4", "BtQs_C", "yes! open")]
     [TestCase("AP choice", "BtSP_C_CENTER", "yes closed")]
     [TestCase("AP short", "BT_CLOSE", "closed")]
     [TestCase("AP question", "BtSP_R", "yes closed")]
     [TestCase("AP result", "BtQs_C", "closed")]
     [TestCase("200_10", "BtQs_L", "closed")]
     [TestCase("200_10", "BtQs_R", "yes! open")]
+    [TestCase("202_4", "BtQs_C", "yes closed")]
     [TestCase("202_5", "BtSP_L", "no closed")]
     [TestCase("202_7", "BT_CLOSE", "closed")]
     [TestCase("301_2", "BtQs_C", "yes closed")]
+    [TestCase("350_3", "BtQs_C", "yes closed")]
+    [TestCase("600_3_4", "BtQs_L", "closed")]
+    [TestCase("600_3_4", "BtQs_R", "yes! open")]
     [TestCase("600_3_5", "BtQs_C", "closed")]
+    [TestCase("600_4_4", "BtQs_L", "no! open")]
+    [TestCase("600_4_4", "BtQs_R", "yes! open")]
+    [TestCase("600_5_2", "BT_CLOSE", "closed")]
     [TestCase("600_4_6", "BtQs_C", "yes! open")]
     [TestCase("801_2_3", "BT_D_Return", "no closed")]
     [TestCase("801_2_4", "BtQs_C", "yes! closed")]
     [TestCase("802_2", "BtQs_L", "no! open")]
     [TestCase("901_7", "BtSP_R", "yes closed")]
+    [TestCase("902_14", "BtQs_R", "yes! open")]
+    [TestCase("902_15", "BtQs_C", "yes closed")]
     [TestCase("903_1_3 coins", "BtQs_R", "yes! open")]
     [TestCase("903_1_4", "BtQs_C", "yes closed")]
     [TestCase("903_1_7", "BtSP_C", "yes! open")]
@@ -220,6 +230,16 @@ public class DialogBuilderTests
     [TestCase("600_3_5", "ImageText/ImgTxtHpNew=+72 ImageText/ImgTxtMoneyNew=128_440 ICON/UPDOWN_MONEY=1 ImageText/ImgTxtSyusokuNew=")]
     [TestCase("600_4_6", "ImageText/ImgTxtSuji001=128_450 ImageText/ImgTxtSuji002=128_500 Dialog/UpdownIcon=0")]
     [TestCase("301_2", "ImageText/oldLV=11 ImageText/newLV=12 ImageText/newPoint=32 ImageText/oldFollow=1225")]
+    [TestCase("600_3_4", "ImageText/ImgTxtLvNew=13 ImageText/ImgTxtCoinSpend=-50 ImageText/ImgTxtCoinNew=128_450")]
+    [TestCase("600_4_4", "ImageText/oldMoney=128_450 ImageText/ImgTxtAddCoin=+50 ImageText/newMoney=128_500 Text/Txt_Center=")]
+    [TestCase("600_4_5", "ImageText/newMoney= Text/Txt_Title= Text/Txt_Center=売却対象に保護されたバッジが含まれています")]
+    [TestCase("600_5_2", "Text/TXT_BadgeName=　バトンの温度 ImageText/ImgTxt_LV=12/40 ImageText/ImgTxt_Convert=+1 ico_rea=2")]
+    [TestCase("902_6", "Text/Txt_Q=3着を作成しますか？ Text/Txt_R=衣装作成数　20　→　23")]
+    [TestCase("902_7", "Text/Txt_Q=3着を作成しました Text/Txt_R=衣装作成数　117　→　120")]
+    [TestCase("902_11", "Text/Txt_Q=3点を破棄しますか？ Text/Txt_R=衣装作成数　120　→　117")]
+    [TestCase("902_12", "Text/Txt_Q=3点を破棄しました Text/Txt_R=衣装作成数　23　→　20")]
+    [TestCase("902_13", "ImageText/SellMoney=50 ImageText/OldMoney=128_450 ImageText/NewMoney=128_500 Text/Txt_R=")]
+    [TestCase("902_15", "ImageText/SellMoney=50 ImageText/OldMoney=128_450 ImageText/NewMoney=128_500")]
     [TestCase("200_8", "Text/Cost_Info=-10 Text/routeTitle=メインルート Text/Difficulty=")]
     public void A_dialog_shows_what_it_was_given(string dialog, string parts)
     {
@@ -227,6 +247,71 @@ public class DialogBuilderTests
         game.Pause(1);
         var shown = parts.Split(' ').Select(part => part.Split('=')[0]).Select(part => $"{part}={game.Read(part)}");
         Assert.That(string.Join(' ', shown), Is.EqualTo(parts));
+    }
+
+    [TestCase("350_3", 3, "Badge/Image", 1)]
+    [TestCase("350_3 nine", 2, "Badge/Image", 6)]
+    [TestCase("350_3 nine", 100, "Badge/Image", 9)]
+    [TestCase("350_3 nine", 2, "Badge/LvText", 0)]
+    [TestCase("600_4_4", 3, "Badge/Image", 3)]
+    [TestCase("600_4_4", 12, "Badge/Image", 10)]
+    [TestCase("400_1_6", 2, "BT_TeamSelect", 2)]
+    [TestCase("id 400_2_6_Save", 3, "BT_TeamSelect", 0)]
+    public void Places_without_a_badge_or_a_team_are_hidden(string dialog, int count, string part, int shown)
+    {
+        Open(dialog, DialogSampleData.Usual with { Count = count });
+        Assert.That(ShownParts.FindAll(part), Has.Count.EqualTo(shown));
+    }
+
+    [Test]
+    public void A_team_card_and_a_reward_know_their_place()
+    {
+        Open("400_1_6");
+        game.Press("BT_TeamSelect", id: 2);
+        Assert.That(ShownParts.Read(ShownParts.FindAll("BT_TeamSelect")[2]), Is.EqualTo("チーム3"));
+        Open("202_4");
+        game.Press("BT_ITEM_M_001", id: 1);
+        Assert.That(game.Read("Text/TitleText"), Is.EqualTo("あかねの赤 1"));
+    }
+
+    [Test]
+    public void The_lock_mark_follows_what_the_callback_has_done()
+    {
+        Open("600_5_2");
+        foreach (var isLocked in (bool[])[true, false])
+        {
+            game.Press("BT_Lock");
+            Assert.That((game.Read("Badge/Lock") != null, Dialogs.GetActive()), Is.EqualTo((isLocked, true)));
+        }
+    }
+
+    [Test]
+    public void An_item_shows_once_its_picture_has_come_and_only_in_the_dialog_that_asked_for_it()
+    {
+        Dialogs.OpenDialog903_3_5("先の品", DialogSampleData.Usual.ItemPicture(0), null);
+        Dialogs.OpenDialog903_3_5("ない品", "Icon/Item/item_9999", null);
+        game.Pause(2);
+        Assert.That((game.Read("Icon/DummyImg"), Outcome), Is.EqualTo(((string?)null, "open")));
+
+        Dialogs.OpenDialog903_3_5("次の品", DialogSampleData.Usual.ItemPicture(1), null);
+        Assert.That(game.Read("Icon/DummyImg"), Is.Null);
+        game.WaitUntil(() => game.Read("Dialog005/Item01") != null);
+    }
+
+    [Test]
+    public void The_samples_are_as_long_as_the_longest_names_of_the_game()
+    {
+        var longest = DialogSampleData.Longest;
+        (string Table, string Column, string Sample)[] names =
+        [
+            ("world/cast", "name", longest.Person), ("world/badges", "name", longest.Badge),
+            ("world/materials", "name", longest.Item), ("world/costumes", "name", longest.Item), ("world/flags", "name", longest.Item),
+            ("world/quests", "title", longest.Quest.Title), ("world/quests", "subtitle", longest.Quest.Subtitle),
+            ("server/skills", "description", longest.Skill.Text), ("server/orders", "name", longest.Order),
+        ];
+        var longer = names.SelectMany(kind => TestGame.Sources.Table($"content/{kind.Table}.tsv")
+            .Select(row => row[kind.Column]).Where(name => name.Length > kind.Sample.Length));
+        Assert.That(longer, Is.Empty);
     }
 
     private bool Open(string dialog, DialogSampleData? data = null)

@@ -8,7 +8,7 @@ public abstract class DialogPartsBadges(int template, string tagName) : DialogPa
     protected UIStatusAllParamBadge ShowBadge(string tagType, string tagName, UIStatusAllParamBadge.TInfo? badge)
     {
         var icon = _m_tagMgr.CreateParamTag<UIStatusAllParamBadge>(tagType, tagName);
-        icon.SetButtonEnableFlag("BadgeRect", false);
+        icon.SetButtonEnableFlag(UIStatusAllParamBadge.BUTTON_NAME, false);
         icon.SetParam(badge);
         return icon;
     }
@@ -38,8 +38,8 @@ public sealed class DialogParts_04_part_002() : DialogPartsBadges(4, "BadgeParaV
     {
         ShowBadge("Dialog002", "BadgeItem00", part_002_info);
         _m_tagMgr.SetText("Text", "Txt_002", "よろしいですか？");
-        ShowNumber("ImgTxtLvNow", part_002_info._m_level);
-        ShowNumber("ImgTxtLvNew", part_002_newLv);
+        _m_tagMgr.SetNumber("ImgTxtLvNow", part_002_info._m_level);
+        _m_tagMgr.SetNumber("ImgTxtLvNew", part_002_newLv);
         _m_tagMgr.SetActive("Value", "TypeSell", false);
         ShowCoins("ImgTxtCoinNow", part_002_coin);
         ShowCoins("ImgTxtCoinSpend", part_002_spend);
@@ -123,8 +123,8 @@ public sealed class DialogParts_08_part_002() : DialogPartsBadges(8, "BadgeInfo"
         _m_tagMgr.SetText("Text", "TXT_BadgeName", $"　{tInfo.badgeName}");
         _m_tagMgr.SetImageText("ImageText", "ImgTxt_LV", $"{part_002_info._m_level}/{tInfo.maxLV}");
         _m_tagMgr.SetImageText("ImageText", "ImgTxt_Convert", part_002_info._m_syuusoku > 0 ? $"+{part_002_info._m_syuusoku}" : "");
-        ShowNumber("ImgTxt_HP", tInfo.hp);
-        ShowNumber("ImgTxt_ATK", tInfo.atk);
+        _m_tagMgr.SetNumber("ImgTxt_HP", tInfo.hp);
+        _m_tagMgr.SetNumber("ImgTxt_ATK", tInfo.atk);
         _m_tagMgr.SetText("Text", "TXT_Illust", tInfo.illustName);
         for (var skill = 0; skill < TInfo.Skills; skill++)
         {
@@ -146,7 +146,7 @@ public sealed class DialogParts_08_part_002() : DialogPartsBadges(8, "BadgeInfo"
     {
         icon = ShowBadge("PARAM", "ALL_PARA_BADGE", badge);
         icon.VisibleAllParam(false);
-        icon.SetActive("ico_rea", true);
+        icon.SetActive(UIStatusAllParamBadge.TAG_CELL_NAME, true);
         icon.VisibleFavorite(badge._m_favorite);
         icon.SetVisibleLevel(false);
         ShowLock();

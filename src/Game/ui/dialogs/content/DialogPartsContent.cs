@@ -32,8 +32,6 @@ public abstract class DialogPartsContent(int template, string tagName) : DialogP
         return then?.Invoke() ?? false;
     }
 
-    protected void ShowNumber(string tagName, int number) => _m_tagMgr.SetImageText("ImageText", tagName, $"{number}");
-
     protected void ShowCoins(string tagName, int amount) =>
         _m_tagMgr.SetImageText("ImageText", tagName, ParamUtility.GetCoinImageText(amount));
 

@@ -29,7 +29,7 @@ public sealed class DialogParts_17() : DialogPartsContent(17, "UserLVUPDialog")
 
     public override void Build()
     {
-        foreach (var (tag, value) in numbers) ShowNumber(tag, value);
+        foreach (var (tag, value) in numbers) _m_tagMgr.SetNumber(tag, value);
         base.Build();
     }
 
@@ -86,7 +86,7 @@ public sealed class DialogParts_18() : DialogPartsContent(18, "BadgeStatusUp")
 
     private void ShowGain(string row, int before, int gain)
     {
-        ShowNumber($"ImgTxt{row}Now", before);
+        _m_tagMgr.SetNumber($"ImgTxt{row}Now", before);
         _m_tagMgr.SetImageText("ImageText", $"ImgTxt{row}New", $"+{gain}");
     }
 
@@ -144,7 +144,7 @@ public sealed class DialogParts_30() : DialogPartsContent(30, "SchoolBadge")
         _m_tagMgr.SetText("Text", "Txt_SchoolName", _m_info._m_title);
         _m_tagMgr.SetImageCell("bt_kousyo", _m_info._m_schoolID - 1);
         _m_tagMgr.SetActive("Result", "LevelUp", false);
-        ShowNumber("Txt_ExpNext", _m_info._m_exp_total_now);
+        _m_tagMgr.SetNumber("Txt_ExpNext", _m_info._m_exp_total_now);
         ShowClimb();
     }
 
@@ -165,8 +165,8 @@ public sealed class DialogParts_30() : DialogPartsContent(30, "SchoolBadge")
         var rate = MathF.Sin((1 - _m_sec / LevelUpTime) * MathF.PI / 2);
         var (level, fill) = GetLeap(rate);
         _m_tagMgr.SetSliderValue("Slider", "SchoolGage", fill);
-        ShowNumber("Txt_Level", level);
-        ShowNumber("Txt_Exp", (int)float.Lerp(_m_info._m_exp_total_old, _m_info._m_exp_total_now, rate));
+        _m_tagMgr.SetNumber("Txt_Level", level);
+        _m_tagMgr.SetNumber("Txt_Exp", (int)float.Lerp(_m_info._m_exp_total_old, _m_info._m_exp_total_now, rate));
         if (level <= nowlevel) return;
 
         nowlevel = level;

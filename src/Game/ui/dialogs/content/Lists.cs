@@ -48,8 +48,6 @@ public sealed class DialogParts_10_002() : DialogParts_10("List002")
 /// <summary>The rewards for a first clear. A press on one puts its name above them; OK closes before it calls back.</summary>
 public sealed class DialogParts_10_003() : DialogParts_10("List003")
 {
-    private const int NoStamp = -1;
-
     public IReadOnlyList<TInfo> itemInfo = [];
     public DialogManager.CbFuncBtEvent? func;
 
@@ -64,7 +62,8 @@ public sealed class DialogParts_10_003() : DialogParts_10("List003")
     public override void Build()
     {
         _m_tagMgr.SetText("Text", "TitleText", "(初クリア報酬を受け取れるのは１回だけです)\n(アイテムはプレゼントボックスに送られます)");
-        ShowRows("List003", itemInfo, (row, item) => row.CreateParamTag<UIStatusWdItemM001>().SetParam(NoStamp, item.image, item.assetID));
+        ShowRows("List003", itemInfo, (row, item) =>
+            row.CreateParamTag<UIStatusWdItemM001>().SetParam(UIStatusWdItemM001.NoStamp, item.image, item.assetID));
         base.Build();
     }
 

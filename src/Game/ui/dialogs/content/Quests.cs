@@ -57,7 +57,7 @@ public sealed class DialogParts_16() : DialogPartsContent(16, "QuestStart")
 
     public override void Build()
     {
-        if (quest != null) _m_tagMgr.CreateParamTag<UIStatusAllParamList006>().SetParam(quest, null, null, null);
+        if (quest != null) _m_tagMgr.CreateParamTag<UIStatusAllParamList006>().SetParam(quest);
         base.Build();
     }
 }
