@@ -5,6 +5,9 @@ using static ImageEffectFade;
 /// <summary>A button for every dialog, with four kinds of sample data, and one for each screen effect.</summary>
 public sealed class DialogsScreen : VeskSceneBase
 {
+    /// <summary>Each takes its dialog's name behind this, for scripts to press it by.</summary>
+    private const string SampleButton = "BT_Dialog";
+
     private const string Sweep = "rule_left_to_right";
     private const string Circle = "rule_circle";
     private const string Blinds = "rule_blinds";
@@ -30,14 +33,18 @@ public sealed class DialogsScreen : VeskSceneBase
     {
         var view = new TagManager(uiObjTable["Dialogs"]);
         view.InitSwitchTab("Data", 0, tab => samples = new DialogSamples(DialogSampleData.All[tab], Log.Info).All);
-        view.FillList("List", "Dialogs", samples, (row, sample) => row.SetButtonText("BT_Dialog", sample.Name));
+        view.FillList("List", "Dialogs", samples, (row, sample) =>
+        {
+            row.SetButtonText(SampleButton, sample.Name);
+            row.SetButtonName(SampleButton, $"{SampleButton}_{sample.Name.Replace(' ', '_')}");
+        });
     }
 
     protected override bool OnGUIEvent(EventInfo info)
     {
         switch (DialogPartsBase.ClickedButton(info))
         {
-            case "BT_Dialog": samples[info.buttonID].Open(); return true;
+            case { } button when button.StartsWith(SampleButton): samples[info.buttonID].Open(); return true;
             case "BT_Fade": StartTask(CoverAndReveal(Color.White, rule: null)); return true;
             case "BT_Sweep": StartTask(CoverAndReveal(Navy, Sweep)); return true;
             case "BT_Circle": StartTask(CoverAndReveal(Navy, Circle)); return true;
