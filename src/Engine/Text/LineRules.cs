@@ -21,5 +21,5 @@ public static class LineRules
         return !(IsInWord(before) && IsInWord(after));
     }
 
-    private static bool IsInWord(int character) => character is (> ' ' and < 0x7F) or (>= '０' and <= '９');
+    private static bool IsInWord(int character) => character is (> ' ' and < 0x7F) or (>= '０' and <= '９') or '％';
 }

@@ -288,12 +288,12 @@ public class DialogBuilderTests
     [Test]
     public void An_item_shows_once_its_picture_has_come_and_only_in_the_dialog_that_asked_for_it()
     {
-        Dialogs.OpenDialog903_3_5("先の品", DialogSampleData.Usual.ItemPicture(0), null);
+        Dialogs.OpenDialog903_3_5("先の品", "rule_circle", null);
         Dialogs.OpenDialog903_3_5("ない品", "Icon/Item/item_9999", null);
         game.Pause(2);
         Assert.That((game.Read("Icon/DummyImg"), Outcome), Is.EqualTo(((string?)null, "open")));
 
-        Dialogs.OpenDialog903_3_5("次の品", DialogSampleData.Usual.ItemPicture(1), null);
+        Dialogs.OpenDialog903_3_5("次の品", "rule_blinds", null);
         Assert.That(game.Read("Icon/DummyImg"), Is.Null);
         game.WaitUntil(() => game.Read("Dialog005/Item01") != null);
     }
