@@ -37,7 +37,7 @@ internal readonly record struct Clip(Vector2 Min, Vector2 Max, Page? Mask)
 /// <summary>The quads of one draw call.</summary>
 internal record struct Batch(Page Target, Clip Clip, Page? Page, int FirstQuad, int QuadCount);
 
-/// <summary>What one camera draws into one target: its models, then the batches of a range that name this target.</summary>
+/// <summary>A stretch of what one camera draws into one target: some models, then the batches of a range that name this target.</summary>
 internal readonly record struct Pass(
     Page Target, Color? Background, int FirstBatch, int EndBatch, float Blur = 0, ModelPass? Models = null);
 
@@ -51,7 +51,7 @@ public record struct DrawCounters
     /// <summary>What blurs draw on top of <see cref="DrawCalls"/>.</summary>
     public int BlurDraws { get; internal set; }
 
-    /// <summary>Draw calls begun by another camera, or by the shape of a mask.</summary>
+    /// <summary>Draw calls begun by another camera, a group of models, or the shape of a mask.</summary>
     public int TargetBreaks { get; internal set; }
 
     public int ClipBreaks { get; internal set; }
@@ -110,8 +110,8 @@ internal sealed class DrawList
         return vertices.AsSpan(quadCount++ * 4, 4);
     }
 
-    /// <summary>Ends the last draw call of a camera.</summary>
-    public void EndCamera()
+    /// <summary>Ends the last draw call of a camera, or the last one below a group of models.</summary>
+    public void EndPass()
     {
         EndBatch();
         targetIsNew = true;

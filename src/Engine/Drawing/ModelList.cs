@@ -25,7 +25,7 @@ internal readonly record struct PosedMesh(Mesh Mesh, int FirstNumber, float Scal
 /// <summary>The triangles of one material.</summary>
 internal readonly record struct ModelDraw(PosedMesh Model, SubMesh Part, Surface Surface);
 
-/// <summary>The models of one camera: a range of draws, and the pixels of the target that they may cover.</summary>
+/// <summary>The models of one camera or group: a range of draws, and the pixels of the target that they may cover.</summary>
 internal readonly record struct ModelPass(int FirstDraw, int EndDraw, Matrix4x4 Projection, Rect Area, Color Tint);
 
 /// <summary>The models of one frame as plain data.</summary>

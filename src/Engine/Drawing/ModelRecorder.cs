@@ -26,13 +26,15 @@ internal sealed class ModelRecorder(TextureStore textures)
 
     private readonly Texture white = new(1, 1, [255, 255, 255, 255], new PictureInfo(Scale: 1));
 
+    /// <param name="group">The one whose models are wanted; null for those that belong to none.</param>
     /// <returns>Null if it sees none.</returns>
-    public ModelPass? Record(Camera camera, Page target, ModelList list)
+    public ModelPass? Record(Camera camera, Page target, ModelList list, ModelGroup? group, Color tint)
     {
         var (first, view, all) = (list.Draws.Count, camera.View, Box.Empty);
         foreach (var model in Host.Current.World.Models)
         {
-            if (camera.Draws(model.GameObject.Layer) && IsShown(model)) all = all.With(Add(model, view, camera, list));
+            if (!camera.Draws(model.GameObject.Layer) || !IsShown(model)) continue;
+            if (model.GameObject.GetComponentAbove<ModelGroup>() == group) all = all.With(Add(model, view, camera, list));
         }
 
         if (list.Draws.Count == first) return null;
@@ -40,7 +42,7 @@ internal sealed class ModelRecorder(TextureStore textures)
         var size = new Vector2(target.Width, target.Height);
         min = Vector2.Max(Vector2.Truncate((min + Vector2.One) / 2 * size) - new Vector2(2), Vector2.Zero);
         max = Vector2.Min(Vector2.Truncate((max + Vector2.One) / 2 * size) + new Vector2(3), size);
-        return new ModelPass(first, list.Draws.Count, ProjectionFor(all, camera), new Rect(min, max - min), Light.Tint);
+        return new ModelPass(first, list.Draws.Count, ProjectionFor(all, camera), new Rect(min, max - min), tint);
     }
 
     private static bool IsShown(ModelRenderer model)

@@ -5,15 +5,17 @@ internal sealed class Recorder(TextureStore textures, MaskSheets masks)
 {
     private readonly List<Canvas> canvases = [];
     private readonly ModelRecorder models = new(textures);
+    private readonly List<(int NextBatch, ModelPass Models)> groups = [];
+    private Camera camera = null!;
     private DrawList list = null!;
     private Page target = null!;
     private Matrix4x4 viewProjection;
     private Vector2 halfTarget;
     private bool isFlat;
 
-    public void Record(Camera camera, Page page, DrawList into)
+    public void Record(Camera viewer, Page page, DrawList into)
     {
-        (list, target, viewProjection, isFlat) = (into, page, camera.ViewProjection, camera.Orthographic);
+        (camera, list, target, viewProjection, isFlat) = (viewer, into, page, viewer.ViewProjection, viewer.Orthographic);
         halfTarget = new Vector2(page.Width, page.Height) / 2;
         var first = list.Batches.Count;
         masks.Clear();
@@ -21,13 +23,21 @@ internal sealed class Recorder(TextureStore textures, MaskSheets masks)
         Host.Current.World.CanvasesOf(camera, canvases);
         foreach (var canvas in canvases) Walk(canvas.GameObject, canvas, alpha: 1, Clip.None);
         canvases.Clear();
-        list.EndCamera();
+        list.EndPass();
 
         var end = list.Batches.Count;
         var background = camera.Clear == ClearMode.Color ? camera.Background : (Color?)null;
         var blur = camera.GetComponent<Blur>() is { IsActive: true } effect ? Math.Clamp(effect.Strength, 0, 1) : 0;
         for (var i = 0; i < masks.Count; i++) list.Passes.Add(new Pass(masks[i], Color.Clear, first, end));
-        list.Passes.Add(new Pass(target, background, first, end, blur, models.Record(camera, target, list.Models)));
+        var pass = new Pass(target, background, first, end, Models: models.Record(camera, target, list.Models, group: null, Light.Tint));
+        foreach (var (nextBatch, grouped) in groups)
+        {
+            list.Passes.Add(pass with { EndBatch = nextBatch });
+            pass = new Pass(target, Background: null, nextBatch, end, Models: grouped);
+        }
+
+        groups.Clear();
+        list.Passes.Add(pass with { Blur = blur });
         if (blur > 0) list.Counters.BlurDraws += Platform.BlurPainter.Draws;
     }
 
@@ -35,6 +45,7 @@ internal sealed class Recorder(TextureStore textures, MaskSheets masks)
     {
         Graphic? graphic = null;
         Mask? mask = null;
+        ModelGroup? modelGroup = null;
         var clips = false;
         foreach (var component in node.ComponentArray)
         {
@@ -44,6 +55,7 @@ internal sealed class Recorder(TextureStore textures, MaskSheets masks)
                 case CanvasGroup group: alpha *= group.Alpha; break;
                 case RectClip: clips = true; break;
                 case Mask found: mask = found; break;
+                case ModelGroup found: modelGroup = found; break;
                 case Canvas when !ReferenceEquals(component, canvas): return;     // it has its own turn
                 case Graphic found: graphic = found; break;
             }
@@ -51,6 +63,7 @@ internal sealed class Recorder(TextureStore textures, MaskSheets masks)
 
         if (alpha <= 0) return;
         if (graphic is not null && mask is not { ShowsGraphic: false }) Write(graphic, alpha * graphic.Alpha, clip);
+        if (modelGroup is not null) Write(modelGroup, alpha);
         if (node.ChildList.Count == 0) return;
         if (clips || mask is not null) WalkCut(node, canvas, alpha, clip, shape: mask is null ? null : graphic);
         else WalkChildren(node, canvas, alpha, clip);
@@ -96,6 +109,13 @@ internal sealed class Recorder(TextureStore textures, MaskSheets masks)
         }
 
         return clip.Within(min, max);
+    }
+
+    private void Write(ModelGroup group, float alpha)
+    {
+        if (models.Record(camera, target, list.Models, group, new Color(alpha, alpha, alpha, alpha)) is not { } seen) return;
+        list.EndPass();
+        groups.Add((list.Batches.Count, seen));
     }
 
     private void Write(Graphic graphic, float alpha, in Clip clip)

@@ -92,3 +92,10 @@ public sealed partial class GameObject
         foreach (var child in ChildList) child.ForgetTwins();
     }
 }
+
+public static class ComponentCopies
+{
+    /// <summary>Copies the object of a component, and gives the copy's counterpart of it.</summary>
+    public static T CopyBelow<T>(this T template, GameObject parent) where T : Component =>
+        template.GameObject.Copy(parent).GetComponent<T>()!;
+}

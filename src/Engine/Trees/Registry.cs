@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>The fixed table of the classes that stored data may name: components, and assets that are written as records.</summary>
 public static class Registry
 {
-    private static readonly ConcurrentDictionary<string, Type> Classes = new();
+    private static readonly ConcurrentDictionary<string, Type?> Classes = new();
 
     static Registry() => Add(
     [
@@ -27,6 +27,7 @@ public static class Registry
         typeof(Mask),
         typeof(Material),
         typeof(MeshRenderer),
+        typeof(ModelGroup),
         typeof(ParticleSystem),
         typeof(RawImage),
         typeof(RectClip),
@@ -41,12 +42,13 @@ public static class Registry
         typeof(Toggle),
     ]);
 
-    /// <summary>Enters each class under its name without namespace.</summary>
+    /// <summary>Enters each class under its full name, and under its name without namespace unless two of them share that.</summary>
     public static void Add(ReadOnlySpan<Type> classes)
     {
         foreach (var type in classes)
         {
-            if (Classes.GetOrAdd(type.Name, type) != type) throw new InvalidOperationException($"Two classes are called {type.Name}.");
+            Classes[type.FullName!] = type;
+            if (Classes.GetOrAdd(type.Name, type) is { } other && other != type && other.FullName != type.Name) Classes[type.Name] = null;
         }
     }
 

@@ -71,6 +71,12 @@ public sealed class CanvasGroup : Component
     [Stored] public bool BlocksHits { get; set; } = true;
 }
 
+/// <summary>
+/// Makes one picture of the models below its object, which lies among the canvas's graphics in tree order.
+/// Like them it fades with a <see cref="CanvasGroup"/> and takes no colour from the light; masks and clips do not cut it.
+/// </summary>
+public sealed class ModelGroup : Component;
+
 /// <summary>Cuts the graphics below its object, and their hits, to the object's rectangle.</summary>
 public sealed class RectClip : Component;
 

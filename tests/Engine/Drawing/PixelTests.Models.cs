@@ -32,6 +32,20 @@ public sealed partial class PixelTests
         Expect((30, 30, Red), (0, 0, Blue), (90, 0, Black));
     }
 
+    [Test]
+    public void A_group_of_models_lies_between_the_pictures_around_it_and_no_later_camera_paints_it_again()
+    {
+        NewCanvas(order: 1);
+        Put(new Image { Color = Blue }, side: 200);
+        var group = Put(new ModelGroup());
+        Tile(Red).GameObject.SetParent(group.GameObject, keepWorldPose: true);
+        Put(new Image { Color = White }, side: 20);
+        Expect((0, 0, White), (30, 30, Red), (90, 0, Blue));
+
+        group.GameObject.AddComponent(new CanvasGroup { Alpha = 0.5f });
+        Expect((30, 30, new Color32(128, 0, 128)));
+    }
+
     [TestCase(false, 0)]
     [TestCase(true, 128)]
     public void What_fades_shows_the_solid_things_behind_it_but_not_its_own_far_side(bool hasSolid, byte blue)
