@@ -10,6 +10,9 @@ internal sealed class Archive(string name)
 
     public TreeLine Root { get; } = new("object", name);
 
+    /// <summary>Begins the name of every file that it takes along: the built-in shelf has one set of names for all.</summary>
+    public string Prefix { get; init; } = "";
+
     public static TreeValue List(IEnumerable<TreeValue> items) => new TreeValue.List([.. items]);
 
     public static TreeLine Add(TreeLine parent, string word, string name)
@@ -46,11 +49,17 @@ internal sealed class Archive(string name)
     /// <summary>Takes a file along and gives the value that refers to it.</summary>
     public TreeValue Refer(AssetFile file)
     {
+        file = file with { FileName = Prefix + file.FileName };
         files[file.Name] = file;
         return $"${file.Name}";
     }
 
     public void Pack(Output output) => output.Packed(TreeText.ToFile(name, Root), files.Values);
+
+    public void Install(Output output)
+    {
+        foreach (var file in files.Values.Prepend(TreeText.ToFile(name, Root))) output.BuiltIn(file);
+    }
 
     private static AssetFile PictureOf(string name, Painting painting)
     {

@@ -3,7 +3,7 @@ using static ContentBuilder.Figures.Archive;
 
 namespace ContentBuilder.Figures;
 
-/// <summary>The cast: bodies, heads, hair, accessories, faces and portraits of every character, and the motions that all share.</summary>
+/// <summary>The cast: bodies, heads, hair, accessories, faces, portraits and small figures, and the motions that all share.</summary>
 internal sealed class FigureRecipe : IRecipe
 {
     /// <summary>Entry 0 belongs to nobody, and 101 to 104 count as 18 to 21.</summary>
@@ -41,6 +41,10 @@ internal sealed class FigureRecipe : IRecipe
         foreach (var face in cast.Faces) FaceDataOf(who, face).Pack(output);
         foreach (var accessory in figure.Accessories()) AccessoryOf(accessory).Pack(output);
 
+        var mini = MiniOf(figure, cast);
+        mini.Pack(output);
+        mini.Install(output);
+
         foreach (var portrait in Portraits.Of(figure, clips["stand"], cast.PortraitFaceOf(who)))
         {
             output.BuiltIn(portrait);
@@ -75,6 +79,31 @@ internal sealed class FigureRecipe : IRecipe
         archive.AddModel(archive.Root, figure.Hair, figure.HairBones);
         archive.AddBones(figure.HairBones, Figure.RestOfHair);
         return archive;
+    }
+
+    private static Archive MiniOf(Figure figure, Cast cast)
+    {
+        var (mini, name) = (new Mini(figure), $"minichr3d_{figure.Who.Id:0000}");
+        var archive = new Archive(name) { Prefix = name + "_" };
+        var controller = new TreeLine("record", nameof(AnimatorController));
+        var layer = Add(controller, "-", nameof(AnimatorController.Layers));
+        AddMotion("minichr_wait", "stand", pace: 1, sway: 0.4f);
+        AddMotion("minichr_walk", "walk", pace: 2, sway: 1.5f);
+
+        archive.Root["id"] = "self";
+        Add(archive.Root, "+", nameof(Animator))["controller"] = archive.Refer(TreeText.ToFile("motions", controller));
+        Add(archive.Root, "+", nameof(AutoMotionAdapter))["animator"] = "@self";
+        archive.AddModel(archive.Root, mini.Body, figure.Skeleton.Bones);
+        var head = archive.AddBones(figure.Skeleton.Bones, mini.RestOf)[figure.Skeleton.Head.Index];
+        foreach (var part in mini.HeadParts) archive.AddModel(head, part);
+        return archive;
+
+        // Arms this short cannot hold anybody's own posture.
+        void AddMotion(string motion, string movement, float pace, float sway)
+        {
+            var clip = mini.Fitted(Baker.Bake(cast.MovementOf(movement, "rest"), figure.Who), pace, sway);
+            MotionSet.AddState(layer, motion, motion, archive.Refer(ModelFiles.Write(movement, clip)));
+        }
     }
 
     private static Archive FaceDataOf(Character who, Face face)

@@ -56,6 +56,20 @@ public class CastTests
         Assert.That(meshes.Sum(mesh => mesh.Indices.Length / 3), Is.LessThan(28_000), "too many triangles to draw without a graphics card");
     }
 
+    [Test]
+    public void Every_small_figure_is_on_both_shelves_stands_on_the_floor_and_can_wait_and_walk()
+    {
+        foreach (var name in Ids.Select(id => $"minichr3d_{id:0000}"))
+        foreach (var mini in (GameObject[])[Load<GameObject>(name), (GameObject)shelves.BuiltIn.Read(name)!])
+        {
+            var heights = mini.FindChild("body")!.GetComponent<ModelRenderer>()!.Mesh!.Vertices.Select(vertex => vertex.Position.Y);
+            Assert.That(heights.Min(), Is.Zero.Within(0.01), name);
+            Assert.That(heights.Max(), Is.InRange(0.4, 0.6), name);
+            var motions = mini.GetComponent<AutoMotionAdapter>()!.animator!.Clips.Select(clip => clip.Motion);
+            Assert.That(motions, Is.EqualTo(["minichr_wait", "minichr_walk"]), name);
+        }
+    }
+
     [TestCase("minichr2d_{0:0000}", 128, 128)]
     [TestCase("chara_s_{0:000}", 160, 160)]
     [TestCase("chara_battle_{0:000}", 256, 256)]

@@ -4,7 +4,7 @@ using static ContentBuilder.Figures.Paints;
 
 namespace ContentBuilder.Figures;
 
-/// <summary>The three pictures of an eye. Both eyes share them, so their highlights lie on the same side, as light does.</summary>
+/// <summary>The pictures of an eye. Both eyes share them, so their highlights lie on the same side, as light does.</summary>
 internal static class EyePaint
 {
     private static readonly string Iris = Oval(0, -0.5f, 21, 26);
@@ -20,6 +20,18 @@ internal static class EyePaint
         var paint = White(pixels: 128, size: 1);
         paint.Blend(Iris, fromY: 21, toY: -26, (0.3f, Deep(colour)), (1, colour.Times(0.62f, 0.6f, 0.68f)));
         AddShadowOfLid(paint);
+        return paint;
+    }
+
+    /// <summary>A few large spots, for an eye of a few pixels.</summary>
+    public static Painting Plain(SKColor colour)
+    {
+        var paint = White(pixels: 64, size: 1);
+        paint.Fill(Oval(0, -1, 24, 29), Deep(colour));
+        paint.Fill(Oval(0, -5, 20, 23), colour);
+        paint.Fill(Oval(0, -15, 14, 11), colour.Paler(0.55f));
+        paint.Fill(Oval(0, 4, 9, 13), Deep(colour));
+        paint.Fill(Oval(9, 10, 8, 9), SKColors.White);
         return paint;
     }
 

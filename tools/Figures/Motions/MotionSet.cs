@@ -32,14 +32,17 @@ internal static class MotionSet
             // The upper layers start with a state that moves nothing.
             if (name != "base") Add(layer, "-", nameof(AnimatorLayer.States))["Name"] = "empty";
             foreach (var motion in cast.Motions.Where(motion => motion.Layers.Contains(name)))
-            {
-                var state = Add(layer, "-", nameof(AnimatorLayer.States));
-                state["Name"] = statePrefix + motion.Name;
-                state["Motion"] = motion.Name;
-                state["Trigger"] = motion.Name + "_trigger";
-                state["Clip"] = "$" + motion.Movement;
-            }
+                AddState(layer, statePrefix + motion.Name, motion.Name, "$" + motion.Movement);
         }
+    }
+
+    public static void AddState(TreeLine layer, string name, string motion, TreeValue clip)
+    {
+        var state = Add(layer, "-", nameof(AnimatorLayer.States));
+        state["Name"] = name;
+        state["Motion"] = motion;
+        state["Trigger"] = motion + "_trigger";
+        state["Clip"] = clip;
     }
 
     private static bool IsAtOrBelow(Bone? bone, Bone top) => bone != null && (bone == top || IsAtOrBelow(bone.Parent, top));
