@@ -27,6 +27,7 @@ internal sealed class WalkTests
                 foreach (var battle in walk.Run.History.Select(step => step.battle).OfType<Packdata.QuestBattleResult>()) Replay(battle);
                 Assert.That(walk.Run.History.Skip(1).Select(step => quest.Node(step.node_id).Parent),
                     Is.EqualTo(walk.Run.History.SkipLast(1).Select(step => step.node_id)));
+                Assert.That(walk.Run.History.Select(step => step.hp), Is.All.Positive, "nobody walks on with 0 HP");
                 reached.UnionWith(walk.Run.History.Select(step => step.node_id));
             }
             Assert.That(reached, Is.EquivalentTo(quest.Map.Select(node => node.Id)), quest.Master.map_id);

@@ -40,7 +40,7 @@ internal sealed class Walk(GameData data, QuestRun run)
         var fork = run.History.FindIndex(step => step.node_id == node.Parent);
         Refusal.Unless(fork >= 0 && ChoicesAt(run.History[fork]).Contains(node));
         run.History = run.History[..(fork + 1)];
-        From(node, node.When == When.Lost ? Healing : run.History[fork].hp);
+        From(node, run.History[fork].hp);
     }
 
     /// <summary>Fights the last lost battle again, healed, against what was left of the enemy. Returns its place in the history.</summary>
@@ -98,7 +98,8 @@ internal sealed class Walk(GameData data, QuestRun run)
 
         var enemy = EnemyAt(node, enemyHp);
         step.battle = new Battle(data.Balance.Battle, run, enemy, hp, random).Fight();
-        step.hp = step.battle.final_ally_hp;
+        // The map shows this while the party walks on, which a beaten one does after a rest.
+        step.hp = ChoicesAt(step) is [] ? step.battle.final_ally_hp : Healing;
         if (step.battle.is_win == 0) return step;
 
         step.battle.credit = data.Balance.Quest.CoinsPerWin;
