@@ -7,6 +7,7 @@ internal static class Recipes
     [
         new Sound.SoundRecipe(),
         new BackgroundRecipe(),
+        new TownRecipe(),
         new Figures.FigureRecipe(),
         new Collection.CollectionRecipe(),
         new Stories.StoryRecipe(),
@@ -14,6 +15,7 @@ internal static class Recipes
         new FontRecipe(),
         new HelpRecipe(),
         new PictureRecipe(),
+        new SceneTextRecipe(),
         new Templates.Lettering(),
         new Templates.TreeRecipe(),
         new FixedNamesCheck(),

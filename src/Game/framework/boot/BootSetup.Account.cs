@@ -52,7 +52,10 @@ public sealed partial class BootSetup : IApiErrorScreen
         }
 
         SceneManager.Instance.ResetSceneStack(new(home, sceneSubID: 0));
-        Send(ApiFactory.getInstance().API_Home, FuncInitFinish);
+        var calls = ApiFactory.getInstance();
+        var visit = calls.API_Home;
+        visit.AddGameError(VeskErrorCode.QuestIsRunning, () => Send(calls.API_QuestRetire, VisitHome));
+        Send(visit, FuncInitFinish);
     }
 
     private void Send<TRequest, TResponse>(ApiBase<TRequest, TResponse> api, Action next)

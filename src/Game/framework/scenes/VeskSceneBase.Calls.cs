@@ -36,7 +36,7 @@ public abstract partial class VeskSceneBase
     }
 
     /// <summary>As <see cref="Send"/>, for a task to yield: it goes on after a good answer, and never after a failure.</summary>
-    protected IWaitable Fetch<TRequest, TResponse>(ApiBase<TRequest, TResponse> api, Action<TResponse>? onSuccess = null)
+    public IWaitable Fetch<TRequest, TResponse>(ApiBase<TRequest, TResponse> api, Action<TResponse>? onSuccess = null)
         where TRequest : RequestBase, new()
         where TResponse : ResponseBase
     {

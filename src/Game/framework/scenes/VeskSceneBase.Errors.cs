@@ -35,11 +35,7 @@ public abstract partial class VeskSceneBase
 
     public virtual void CbRequestConnectionError() { }
 
-    public virtual void CbRequestFatalError(ApiException error)
-    {
-        var entry = VeskErrorCode.SearchCode(error.game_errorcode);
-        ShowError(entry._m_text, entry._m_title || IsLostOnError ? CbNextTitle : null);
-    }
+    public virtual void CbRequestFatalError(ApiException error) => ShowRefusal(error, IsLostOnError ? CbNextTitle : null);
 
     public virtual void CbRequestGameErrors() => UIConnectionManager.Instance.Close();
 
@@ -70,6 +66,14 @@ public abstract partial class VeskSceneBase
     {
         if (Host.Current.Options.Device.OpenAddress(address)) return;
         DialogManager.Instance.OpenText("ブラウザー", "ブラウザーを開けませんでした。\n既定のブラウザーの設定を確かめてください。", null);
+    }
+
+    /// <summary>Tells the player what the server said; without an error, that something went wrong.</summary>
+    /// <param name="onButton">What follows, unless the error is one that leads to the title.</param>
+    protected void ShowRefusal(ApiException? error, DialogManager.CbFuncBtEvent? onButton)
+    {
+        var entry = VeskErrorCode.SearchCode(error?.game_errorcode);
+        ShowError(entry._m_text, entry._m_title ? CbNextTitle : onButton);
     }
 
     private static void ShowError(string text, DialogManager.CbFuncBtEvent? onButton)

@@ -47,7 +47,7 @@ public abstract partial class VeskSceneBase
         NoteMove(EntryType.Push, scene);
     }
 
-    public void Pop(Action<SceneRootBase>? onLoadComplete = null)
+    public virtual void Pop(Action<SceneRootBase>? onLoadComplete = null)
     {
         if (!MayMove) return;
         var scenes = SceneManager.Instance;

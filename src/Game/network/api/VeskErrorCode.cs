@@ -1,6 +1,10 @@
 /// <summary>The game server's error codes: what each tells the player, and whether the title comes next.</summary>
 public static class VeskErrorCode
 {
+    // Home's two refusals that are no errors to the player, and so have no text.
+    public const string QuestIsRunning = "10010";
+    public const string FirstDrawIsDue = "4006";
+
     /// <summary>In the order of <see cref="ErrorType"/>.</summary>
     public static readonly IReadOnlyList<TErrorInfo> TABLE =
     [

@@ -165,22 +165,17 @@ public class RoadTests
     }
 
     [Test]
-    public void A_quest_that_bars_the_way_home_can_be_given_up()
-    {
-        Start();
-        wire.Disturb("/home", request => (wire.SentTo("/quest/retire").Count == 0 ? Refusal("10010") : wire.Deliver)(request));
-        WalkUntil(() => game.Read("Text/Title") == "クエスト");
-        game.Press("BtSP_R");
-        game.WaitForScene(Home);
-    }
-
-    [Test]
-    public void Home_makes_the_first_draw_if_the_server_has_not()
+    public void Home_sends_a_player_without_a_first_draw_to_the_map_of_the_first_run()
     {
         wire = new Wire();
         game = TestGame.Start(Setup(null) with { Server = options => options with { AutoFirstDraw = false } });
-        WalkUntil(() => VeskGame.RunningScene == Home);
-        Assert.That(wire.SentTo("/tutorial/gacha"), Has.Count.EqualTo(1));
+        WalkUntil(() => VeskGame.RunningScene == nameof(S201_1_StageSelect_));
+        Assert.That(new[] { "BtGiveup", "SkipRead", "ImageText/HP" }.Select(game.Read), Is.EqualTo([null, null, "100"]));
+
+        game.Click(0, 0);
+        var status = StatusManager.Instance.SceneData;
+        game.WaitUntil(() => status.Tutorial.Enable);
+        Assert.That(status.Quest._m_scenarioID, Is.EqualTo("script_prologue_4"));
     }
 
     [TestCase(UserName, "あい", "3文字以上入力してください", 0)]

@@ -4,7 +4,7 @@ using ZevLib;
 using static VeskSceneDefine;
 
 /// <summary>Home: the classroom from which the player goes everywhere else.</summary>
-public sealed partial class S100_Home : VeskSceneBase
+public sealed class S100_Home : VeskSceneBase
 {
     public const string Template = "100_Home";
 
@@ -14,7 +14,6 @@ public sealed partial class S100_Home : VeskSceneBase
     private ViewS100_Home view = null!;
     private HomePartner? partner;
     private bool opendErrorDialog;
-    private bool hasDrawn;
 
     /// <summary>It is the first visit of the day.</summary>
     private bool loginBonus;
@@ -39,8 +38,8 @@ public sealed partial class S100_Home : VeskSceneBase
     {
         var api = Calls.API_Home;
         api.AddGameError(VeskErrorCode.CodeOf(VeskErrorCode.ErrorType.PLAYER_NO_DATA), CbGameErrorNoUser);
-        api.AddGameError(QuestIsRunning, CbGameErrorQuestProgress);
-        if (!hasDrawn) api.AddGameError(FirstDrawIsDue, CbGameErrorTutorialBadgeNotDone);
+        api.AddGameError(VeskErrorCode.QuestIsRunning, CbGameErrorQuestProgress);
+        api.AddGameError(VeskErrorCode.FirstDrawIsDue, CbGameErrorTutorialBadgeNotDone);
         Send(api, CbRequestSuccess);
     }
 
@@ -117,6 +116,29 @@ public sealed partial class S100_Home : VeskSceneBase
     protected override bool TermWait() => (timer += Time.Delta) > LeavingSeconds;
 
     protected override void Term() => partner?.Release();
+
+    private static void CbGameErrorNoUser()
+    {
+        SceneOffhandClearSet(eSCENE.S106_1_UserName);
+        UIConnectionManager.Instance.Close();
+    }
+
+    private static void CbGameErrorTutorialBadgeNotDone()
+    {
+        StatusManager.Instance.SceneData.Tutorial.isTutorial = true;
+        StageSelect.Manager.Rewind();
+        SceneOffhandClearSet(eSCENE.S201_1_StageSelect_);
+        UIConnectionManager.Instance.Close();
+    }
+
+    private void CbGameErrorQuestProgress()
+    {
+        Log.Info("quest progress change scene to stageSelect");
+        StageSelect.Manager.Rewind();
+        SceneStackClear();
+        SceneOffhandPush(eSCENE.S201_1_StageSelect_);
+        UIConnectionManager.Instance.Close();
+    }
 
     /// <summary>The greeting waits for the help, behind which nobody would read it.</summary>
     private IEnumerator Welcome()
