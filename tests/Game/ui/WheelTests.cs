@@ -1,24 +1,25 @@
+using VeskNetwork.Manager;
 using ZevLib.SpriteStudioEngine.Utility;
 
 namespace Game.Tests;
 
-/// <summary>On the list of draws, whose three banners are number 2, 3 and 1.</summary>
+/// <summary>On the list of draws, of which there are three.</summary>
 public sealed class WheelTests
 {
     private static readonly Vector2 Front = new(100, -36);
 
     private static readonly TestCaseData[] Turns =
     [
-        Turn("Nothing", "231231", 3, _ => { }),
-        Turn("A flick up from the front button", "312312", 3, game => game.Drag(Front, Front + new Vector2(0, 40))),
-        Turn("A flick down from the first", "231231", 2, game => game.Drag(Front, Front - new Vector2(0, 40))),
-        Turn("A flick sideways", "231231", 3, game => game.Drag(Front, Front + new Vector2(60, 40))),
-        Turn("The mouse wheel, twice in haste", "312312", 3, game =>
+        Turn("Nothing", "012012", 3, _ => { }),
+        Turn("A flick up from the front button", "120120", 3, game => game.Drag(Front, Front + new Vector2(0, 40))),
+        Turn("A flick down from the first", "012012", 2, game => game.Drag(Front, Front - new Vector2(0, 40))),
+        Turn("A flick sideways", "012012", 3, game => game.Drag(Front, Front + new Vector2(60, 40))),
+        Turn("The mouse wheel, twice in haste", "120120", 3, game =>
         {
             game.Wheel(Front, 1);
             game.Wheel(Front, 1);
         }),
-        Turn("A flick under a dialog", "231231", 3, game =>
+        Turn("A flick under a dialog", "012012", 3, game =>
         {
             DialogManager.Instance.OpenNotReady();
             game.Pause(0.5f);
@@ -27,22 +28,23 @@ public sealed class WheelTests
     ];
 
     [TestCaseSource(nameof(Turns))]
-    public void The_wheel_turns_by_one_and_presses_nothing(Action<TestGame> act, string banners, int front)
+    public void The_wheel_turns_by_one_and_presses_nothing(Action<TestGame> act, string order, int front)
     {
         using var game = TestGame.Start("S350_1_GachaView");
-        var view = new TagManager(game.Scene<VeskSceneBase>().uiObjTable[ViweS350_1_GachaView.Template]);
+        var (scene, draws) = (game.Scene<VeskSceneBase>(), ApiCaller.Instance.cache.responseGachaList!.list);
+        var view = new TagManager(scene.uiObjTable[ViweS350_1_GachaView.Template]);
         var slots = Enumerable.Range(0, 6).ToList();
 
         act(game);
         game.Pause(1);
 
         Assert.That(StatusManager.Instance.SceneData.Gacha._m_gachaID, Is.Null);
-        var shown = slots.Select(slot => view.CreateParamTag("LIST", $"Item0{slot}").GetImage("IMAGE", "BANNER")!.Name[^1]);
-        Assert.That(string.Concat(shown), Is.EqualTo(banners));
+        var shown = slots.Select(slot => view.CreateParamTag("LIST", $"Item0{slot}").GetImage("IMAGE", "BANNER"));
+        Assert.That(shown, Is.EqualTo(order.Select(index => scene.GetResourceSprite(draws[index - '0'].banner_url))));
         Assert.That(slots.Where(slot => view.IsButtonEnable($"BT_ITEM0{slot}")), Is.EqualTo([front]));
         Assert.That(view.GetPosition("LIST", $"Item0{front}"), Is.EqualTo(Vector2.Zero));
     }
 
-    private static TestCaseData Turn(string name, string banners, int front, Action<TestGame> act) =>
-        new TestCaseData(act, banners, front).SetArgDisplayNames(name);
+    private static TestCaseData Turn(string name, string order, int front, Action<TestGame> act) =>
+        new TestCaseData(act, order, front).SetArgDisplayNames(name);
 }
