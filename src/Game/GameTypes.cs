@@ -77,6 +77,7 @@ public static class GameTypes
         typeof(S201_1_StageSelect),
         typeof(S201_1_StageSelect_),
         typeof(S350_1_GachaView),
+        typeof(S202_1_StageResult),
         typeof(SaveRenderTexture),
         typeof(ScenarioWriter.Brelk.Components.ScenarioWriterText),
         typeof(ScreenShot),

@@ -11,6 +11,7 @@ internal static class IdleButtons
     [
         (eSCENE.S201_1_StageSelect, "Screen"),      // it has no map to tap
         (eSCENE.S201_1_StageSelect_, "Screen"),     // a tap is heard at its release, and has no button's sound
+        (eSCENE.S202_1_StageResult, "*"),           // while the levels count up, any release only ends that
     ];
 
     public static bool Has(eSCENE screen, string button) =>
