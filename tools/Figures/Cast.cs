@@ -20,7 +20,7 @@ internal sealed class Cast
         Motions = sources.Table($"{Folder}/motions.tsv").ConvertAll(row => (row["motion"], row["movement"], row["layers"].Split(' ')));
         HairStyles = new(sources, $"{Folder}/hair.txt");
         Things = new(sources, $"{Folder}/things.txt", $"{Folder}/weapons.txt");
-        Movements = new(sources, $"{Folder}/movements.txt");
+        Movements = new(sources, $"{Folder}/movements.txt", $"{Folder}/contests.txt");
 
         Dictionary<string, string> Row(string table, string column, string key) =>
             sources.Table($"{Folder}/{table}").Find(row => row[column] == key)
@@ -43,7 +43,22 @@ internal sealed class Cast
         Faces.FirstOrDefault(face => face.Number == who.PortraitFace)
         ?? throw new InvalidDataException($"{Folder}/faces.tsv: there is no face {who.PortraitFace}");
 
-    public Movement MovementOf(string name, string posture) => new(Movements.Find("movement", name), Movements, posture);
+    /// <summary>The way in which a character holds its tool.</summary>
+    public string HeldBy(Character who)
+    {
+        var weapons = Things.Find("weapons", $"{who.Id}");
+        return weapons.Text("held") ?? throw weapons.Mistake("held is missing");
+    }
+
+    /// <summary>The movement as a character makes it: of several that differ by the way to hold a tool, its own.</summary>
+    /// <param name="posture">In place of the character's.</param>
+    public Movement MovementOf(string name, Character who, string? posture = null)
+    {
+        var held = HeldBy(who);
+        var line = Movements.All("movement").FirstOrDefault(line => line.Name == $"{name}_{held}") ?? Movements.Find("movement", name);
+        var from = line.Text("from") ?? posture ?? who.Posture;
+        return new(line, Movements, from == "stance" ? $"stance_{held}" : from);
+    }
 }
 
 /// <summary>A face that every character can make: the weights of the blend shapes from 0 to 100, and the switches that are on.</summary>

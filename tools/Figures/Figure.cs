@@ -3,8 +3,9 @@ using static ContentBuilder.Figures.Geometry;
 
 namespace ContentBuilder.Figures;
 
-/// <summary>A rigid model on a bone, or beside the body when it has none.</summary>
-internal sealed record Prop(Model Model, Bone? Bone);
+/// <summary>A model on a bone.</summary>
+/// <param name="Skin">If parts of it fly: that bone, and the one that they follow.</param>
+internal sealed record Prop(Model Model, Bone Bone, Bone[]? Skin);
 
 /// <summary>A whole character, in the parts that the game puts together. Head and hair count from the head's bone.</summary>
 internal sealed class Figure
@@ -22,7 +23,7 @@ internal sealed class Figure
         var worn = Make(cast.Things.Find("thing", who.Wears));
         var hair = Hairdresser.Cut(who, cast.HairStyles);
         var isOnHead = worn.Bone == Skeleton.Head;
-        if (!isOnHead) worn.Shape.All.Change(corner => corner with { Binding = Binding.To(worn.Bone!.Index) });
+        if (!isOnHead) worn.Shape.All.Change(corner => corner with { Binding = Binding.To(worn.Bone.Index) });
         (Sculpture, Coat)[] wornPart = [(worn.Shape, worn.Coat)];
 
         Body = MakeBody(isOnHead ? [] : wornPart);
@@ -69,9 +70,10 @@ internal sealed class Figure
     private Prop MakeProp(string name, TreeLine line)
     {
         var thing = Make(line);
-        var origin = thing.Bone?.Root ?? default;
+        var origin = thing.Bone.Root;
         Func<Vector3, Vector3> place = thing.Bone == Skeleton.Head ? Skull.FromBone : point => (point - origin) * Skeleton.Scale;
-        return new(Model.Of(name, place, [(thing.Shape, thing.Coat)]), thing.Bone);
+        Bone[]? skin = thing.Flies ? [thing.Bone, Skeleton.Thrown] : null;
+        return new(Model.Of(name, place, [(thing.Shape, thing.Coat)], skin), thing.Bone, skin);
     }
 
     private Thing Make(TreeLine line) => new(line, cast.Things, Who, Skeleton, skull);

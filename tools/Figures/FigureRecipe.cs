@@ -33,7 +33,7 @@ internal sealed class FigureRecipe : IRecipe
     private static void Build(Character who, Cast cast, Output output)
     {
         var figure = new Figure(who, cast);
-        var clips = cast.BodyMovements.ToDictionary(name => name, name => Baker.Bake(cast.MovementOf(name, who.Posture), who));
+        var clips = cast.BodyMovements.ToDictionary(name => name, name => Baker.Bake(cast.MovementOf(name, who), who));
 
         BodyOf(figure, clips).Pack(output);
         HeadOf(figure).Pack(output);
@@ -61,8 +61,7 @@ internal sealed class FigureRecipe : IRecipe
         archive.AddModel(archive.Root, figure.Body, figure.Skeleton.Bones);
 
         var bones = archive.AddBones(figure.Skeleton.Bones, figure.RestOf);
-        foreach (var (model, bone) in figure.Weapons())
-            archive.AddModel(bone is null ? archive.Root : bones[bone.Index], model, isShown: false);
+        foreach (var weapon in figure.Weapons()) archive.AddModel(bones[weapon.Bone.Index], weapon.Model, weapon.Skin, isShown: false);
         return archive;
     }
 
@@ -101,7 +100,7 @@ internal sealed class FigureRecipe : IRecipe
         // Arms this short cannot hold anybody's own posture.
         void AddMotion(string motion, string movement, float pace, float sway)
         {
-            var clip = mini.Fitted(Baker.Bake(cast.MovementOf(movement, "rest"), figure.Who), pace, sway);
+            var clip = mini.Fitted(Baker.Bake(cast.MovementOf(movement, figure.Who, "rest"), figure.Who), pace, sway);
             MotionSet.AddState(layer, motion, motion, archive.Refer(ModelFiles.Write(movement, clip)));
         }
     }
@@ -125,7 +124,7 @@ internal sealed class FigureRecipe : IRecipe
         for (var i = 0; i < AccessoryEntries; i++) Add(controller, "-", "lists");
 
         var forAll = controller.Children[1];
-        forAll["attachTarget"] = List([prop.Bone!.Name]);
+        forAll["attachTarget"] = List([prop.Bone.Name]);
         forAll["attachPosition"] = forAll["attachRotation"] = List([Vector3.Zero]);
         forAll["attachScale"] = List([Vector3.One]);
         AddDye(archive, "model", lowerMaterial: 0);

@@ -25,8 +25,7 @@ internal sealed class Thing
         this.who = who;
         this.skull = skull;
         Coat = new(line.Name, Shading.MaskColor, palette, (Coat.Mask, mask));
-        if (line.Text("on") is { } name)
-            Bone = skeleton.Bones.FirstOrDefault(bone => bone.Name == name) ?? throw line.Mistake($"there is no bone {name}");
+        Bone = skeleton.Bones.FirstOrDefault(bone => bone.Name == line.Text("on")) ?? throw line.Mistake("on= names no bone");
 
         var hand = Array.FindIndex(Side.Both, side => skeleton.Arm(side).End == Bone);
         var frame = FrameOf(line) * (hand < 0 ? Matrix4x4.Identity : Grip(skeleton, Side.Both[hand]));
@@ -36,7 +35,10 @@ internal sealed class Thing
 
     public Sculpture Shape { get; } = new();
     public Coat Coat { get; }
-    public Bone? Bone { get; }
+    public Bone Bone { get; }
+
+    /// <summary>Some corners are bound to a second bone, which leaves the hand.</summary>
+    public bool Flies => Shape.Corners.Exists(corner => corner.Binding.Weights.Y > 0);
 
     /// <summary>The middle of a fist: y leaves at the thumb, z at the knuckles, x at the back of the hand.</summary>
     private static Matrix4x4 Grip(Skeleton skeleton, Side side)
@@ -87,7 +89,7 @@ internal sealed class Thing
     private void Add(TreeLine line, Matrix4x4 frame)
     {
         var uv = Swatch(line);
-        string[] values = [.. line.Words().Skip(1).Where(word => word is not ("mirror" or "blunt"))];
+        string[] values = [.. line.Words().Skip(1).Where(word => word is not ("mirror" or "blunt" or "flies" or "trails"))];
         var firstTriangle = Shape.Triangles.Count;
         var patch = (line.Word, values) switch
         {
@@ -100,8 +102,12 @@ internal sealed class Thing
             _ => throw line.Mistake($"that is no {line.Word}"),
         };
 
-        patch.Change(corner => corner with
+        var lastRow = patch.Count / patch.Columns - 1f;
+        patch.Change((corner, row, _) => corner with
         {
+            Binding = line.Has("flies") ? Binding.Between(0, 1, 1)
+                : line.Has("trails") ? Binding.Between(0, 1, Soft(0.2f, 0.8f, row / lastRow))
+                : corner.Binding,
             Position = Vector3.Transform(corner.Position, frame),
             Normal = Vector3.TransformNormal(corner.Normal, frame),
         });

@@ -30,6 +30,15 @@ public sealed record BoneTrack(string Bone, Keys<Quaternion> Rotations, Keys<Vec
     }
 }
 
+/// <summary>A moment of a clip, and the number that the listeners of its animator hear then.</summary>
+public readonly record struct AnimationEvent(float Seconds, int Value);
+
+/// <summary>A component that hears the events of the clips which the <see cref="Animator"/> on its object plays.</summary>
+public interface IAnimationListener
+{
+    void OnAnimationEvent(int value);
+}
+
 /// <summary>A movement of bones that are found by name.</summary>
 public sealed class AnimationClip : Asset
 {
@@ -40,6 +49,9 @@ public sealed class AnimationClip : Asset
     public float Hold { get; init; }
 
     public required BoneTrack[] Tracks { get; init; }
+
+    /// <summary>Each comes once after the clip was started, also in a loop.</summary>
+    public AnimationEvent[] Events { get; init; } = [];
 
     /// <summary>The time to read the tracks at, after playing for so many seconds. A clip without a hold repeats as a whole.</summary>
     public float TimeAfter(float seconds) => Hold == 0 ? seconds % Length : seconds < Length ? seconds : Length + (seconds - Length) % Hold;

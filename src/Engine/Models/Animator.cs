@@ -80,19 +80,38 @@ public sealed class Animator : Component
         foreach (var trigger in triggers) Take(trigger);
         triggers.Clear();
 
-        foreach (var layer in Layers) layer.Step(seconds);
+        foreach (var layer in Layers)
+        {
+            Announce(layer, seconds);
+            layer.Step(seconds);
+        }
+
         foreach (var bone in bones.Values) bone.Show(seconds);
     }
 
     protected internal override void LateUpdate() => Step(Time.Delta * Speed);
 
-    protected override void OnDisabled() => layers = null;
+    protected override void OnDisabled()
+    {
+        layers = null;
+        foreach (var bone in bones.Values) bone.Forget();
+    }
 
     private Layer StartLayer(AnimatorLayer source, int index)
     {
         var layer = new Layer(source) { Weight = index == 0 ? 1 : 0 };
         if (source.States is [var first, ..]) Enter(layer, first);
         return layer;
+    }
+
+    /// <summary>Tells of the events that the layer is about to pass.</summary>
+    private void Announce(Layer layer, float seconds)
+    {
+        if (layer is not { Weight: > 0, Clip: { } clip }) return;
+        foreach (var (at, value) in clip.Events)
+        {
+            if (layer.Seconds <= at && at < layer.Seconds + seconds) GetComponent<IAnimationListener>()?.OnAnimationEvent(value);
+        }
     }
 
     private void Take(string trigger)
@@ -170,6 +189,9 @@ public sealed class Animator : Component
         public void BeginBlend() => (blendStart, blended) = (shown, 0);
 
         public void EndBlend() => blendStart = null;
+
+        /// <summary>Nobody has seen the pose, so there is nothing to blend from.</summary>
+        public void Forget() => shown = blendStart = null;
 
         public void Show(float seconds)
         {

@@ -28,6 +28,7 @@ public static class ModelFiles
     {
         writer.Write(clip.Length);
         writer.Write(clip.Hold);
+        writer.WriteArray(clip.Events);
         writer.Write(clip.Tracks.Length);
         foreach (var track in clip.Tracks)
         {
@@ -57,6 +58,7 @@ public static class ModelFiles
     {
         Length = reader.ReadSingle(),
         Hold = reader.ReadSingle(),
+        Events = reader.ReadArray<AnimationEvent>(),
         Tracks = reader.ReadEach(() => new BoneTrack(
             reader.ReadString(),
             KeysOf(reader.ReadArray<float>(), Array.ConvertAll(reader.ReadArray<PackedRotation>(), packed => packed.Rotation)),

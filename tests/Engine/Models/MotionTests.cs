@@ -41,6 +41,21 @@ public sealed class MotionTests : HostTest
         Assert.That(Pitch(hips), Is.Zero.Within(0.1));
     }
 
+    [Test]
+    public void An_event_is_heard_once_when_its_moment_passes_and_not_after_its_clip_was_left()
+    {
+        var heard = body.AddComponent<Listener>().Heard;
+        animator.OwnClips = [new() { Name = "bow", Length = 1, Tracks = [], Events = [new(0, 7), new(0.25f, 8), new(0.9f, 9)] }];
+        animator.SetTrigger("bow_trigger");
+        Step(7);
+        Assert.That(heard, Is.EqualTo(new[] { 7 }));
+
+        Step(7);
+        animator.SetTrigger("stand_trigger");
+        Step(30);
+        Assert.That(heard, Is.EqualTo(new[] { 7, 8 }));
+    }
+
     [TestCase(0, 40)]
     [TestCase(0.5f, 30)]
     [TestCase(100, 20)]
@@ -122,4 +137,11 @@ public sealed class MotionTests : HostTest
 
     private static BoneTrack Track(string bone, float pitch) =>
         new(bone, new([0], [Angles.ToRotation(new Vector3(pitch, 0, 0))]), new([0], [Vector3.Zero]));
+
+    private sealed class Listener : Component, IAnimationListener
+    {
+        public List<int> Heard { get; } = [];
+
+        public void OnAnimationEvent(int value) => Heard.Add(value);
+    }
 }

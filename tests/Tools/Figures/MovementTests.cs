@@ -22,7 +22,7 @@ public class MovementTests
         var faults =
             from who in Cast.Characters.AsParallel()
             from name in Cast.BodyMovements
-            from fault in faultsOf(who, Cast.MovementOf(name, who.Posture)).Take(1)
+            from fault in faultsOf(who, Cast.MovementOf(name, who)).Take(1)
             select $"{who.Id} {name} {fault}";
         Assert.That(string.Join('\n', faults), Is.Empty);
     }

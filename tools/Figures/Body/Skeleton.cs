@@ -48,6 +48,10 @@ internal sealed class Skeleton
         }
 
         Skirt = [.. Enumerable.Range(0, SkirtPanels).Select(panel => AddSkirtPanel(who, panel))];
+
+        var hand = Arm(Side.Right).End;
+        Thrown = Add("Thrown", hand, hand.Root, hand.Tip);
+        Led = Add("Led", null, Vector3.Zero, Vector3.UnitZ);
     }
 
     public IReadOnlyList<Bone> Bones => bones;
@@ -65,6 +69,12 @@ internal sealed class Skeleton
 
     /// <summary>From the front round by the right. A jacket's hem hangs on them too.</summary>
     public Bone[] Skirt { get; }
+
+    /// <summary>Takes along the parts of a tool that leave the right hand.</summary>
+    public Bone Thrown { get; }
+
+    /// <summary>Takes along what stands on the floor beside its owner.</summary>
+    public Bone Led { get; }
 
     public Limb Arm(Side side) => sides[side].Arm;
 

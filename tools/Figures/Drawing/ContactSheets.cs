@@ -5,7 +5,7 @@ namespace ContentBuilder.Figures;
 /// <summary>Many figures side by side, to judge them at a glance.</summary>
 internal sealed class ContactSheets(Cast cast, string folder)
 {
-    /// <summary>The whole cast, its faces and its weapons.</summary>
+    /// <summary>The whole cast, its faces, its weapons and its attacks.</summary>
     public void WriteCast()
     {
         var figures = cast.Characters.AsParallel().AsOrdered().Select(who => new Figure(who, cast)).ToList();
@@ -15,6 +15,14 @@ internal sealed class ContactSheets(Cast cast, string folder)
         Write("cast_heads", columns: 8, figures, figure => Head(Sit(figure, "look_ahead", turn: -14), pixels: 250));
         Write("cast_weapons", columns: 8, figures, figure =>
             Sit(figure, "ready", turn: -25, props: figure.Weapons()).Draw(new(250, 330, new(0, 0.95f), 2)));
+
+        float[] moments = [0, 0.25f, 0.36f, 0.44f, 0.52f];
+        var strikes = figures.SelectMany(_ => moments, (figure, share) => (Figure: figure, Share: share));
+        foreach (var (page, some) in strikes.Chunk(8 * moments.Length).Index())
+        {
+            Write($"cast_attacks_{page + 1}", moments.Length, some, shot =>
+                Sit(shot.Figure, "attack", shot.Share, turn: -80, props: shot.Figure.Weapons()).Draw(new(360, 250, new(0.7f, 1), 2.1f)));
+        }
     }
 
     /// <summary>One character from all sides, with every face and every movement.</summary>
@@ -48,7 +56,7 @@ internal sealed class ContactSheets(Cast cast, string folder)
     private Sitting Sit(
         Figure figure, string movement, float share = 0, Face? face = null, float turn = 0, IEnumerable<Prop>? props = null)
     {
-        var clip = Baker.Bake(cast.MovementOf(movement, figure.Who.Posture), figure.Who);
+        var clip = Baker.Bake(cast.MovementOf(movement, figure.Who), figure.Who);
         return new(figure, clip, share * clip.Length, face ?? cast.PortraitFaceOf(figure.Who), turn) { Props = props ?? [] };
     }
 

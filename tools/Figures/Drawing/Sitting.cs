@@ -48,7 +48,7 @@ internal sealed class Sitting
         Draw(figure.Face, head);
         Draw(figure.Hair, HangingHair(head));
         foreach (var eye in figure.Eyes) rasteriser.Draw(eye, Gazing(Posed(eye.Mesh, [head])));
-        foreach (var prop in Props) Draw(prop.Model, MatrixOf(prop.Bone));
+        foreach (var prop in Props) Draw(prop.Model, Array.ConvertAll(prop.Skin ?? [prop.Bone], MatrixOf));
         return rasteriser.Finish();
 
         void Draw(Model model, params Matrix4x4[] matrices) => rasteriser.Draw(model, Posed(model.Mesh, matrices));

@@ -27,11 +27,12 @@ internal static class Baker
         var skeleton = new Skeleton(who);
         var poser = new Poser(who, skeleton);
         var turns = skeleton.Bones.Select(_ => new Vector4[times.Length]).ToArray();
-        var shifts = new Vector4[times.Length];
+        Bone[] shifted = [skeleton.Hips, skeleton.Thrown, skeleton.Led];
+        var shifts = shifted.ToDictionary(bone => bone, _ => new Vector4[times.Length]);
         for (var frame = 0; frame < times.Length; frame++)
         {
             poser.Take(movement.At(times[frame]));
-            shifts[frame] = (poser.HipsShift * skeleton.Scale * Millimetre).AsVector4();
+            foreach (var bone in shifted) shifts[bone][frame] = (poser.ShiftOf(bone) * skeleton.Scale * Millimetre).AsVector4();
             foreach (var bone in skeleton.Bones)
             {
                 // A turn and its negative are the same; neighbours must agree on one.
@@ -43,8 +44,8 @@ internal static class Baker
         var tracks = skeleton.Bones.Select(bone => new BoneTrack(
             bone.Name,
             Thinned(times, turns[bone.Index], TurnTolerance, turn => turn.AsQuaternion()),
-            bone == skeleton.Hips ? Thinned(times, shifts, ShiftTolerance, shift => shift.AsVector3()) : Unmoved));
-        return new AnimationClip { Length = movement.Seconds, Hold = movement.Hold, Tracks = [.. tracks] };
+            shifts.TryGetValue(bone, out var way) ? Thinned(times, way, ShiftTolerance, shift => shift.AsVector3()) : Unmoved));
+        return new AnimationClip { Length = movement.Seconds, Hold = movement.Hold, Events = movement.Events, Tracks = [.. tracks] };
     }
 
     /// <summary>A clip that holds one pose.</summary>
@@ -53,7 +54,7 @@ internal static class Baker
         var skeleton = new Skeleton(who);
         var poser = new Poser(who, skeleton);
         poser.Take(pose);
-        var shift = new Keys<Vector3>([0], [poser.HipsShift * skeleton.Scale * Millimetre]);
+        var shift = new Keys<Vector3>([0], [poser.ShiftOf(skeleton.Hips) * skeleton.Scale * Millimetre]);
         var tracks = skeleton.Bones.Select(bone =>
             new BoneTrack(bone.Name, new([0], [poser.LocalTurn(bone)]), bone == skeleton.Hips ? shift : Unmoved));
         return new AnimationClip { Length = 1, Tracks = [.. tracks] };

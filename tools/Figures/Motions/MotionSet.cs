@@ -20,7 +20,7 @@ internal static class MotionSet
         AddLayer("arms", statePrefix: "", armBones);
 
         var clips = cast.Motions.Select(motion => motion.Movement).Distinct()
-            .Select(name => ModelFiles.Write(name, Baker.Bake(cast.MovementOf(name, "plain"), model)));
+            .Select(name => ModelFiles.Write(name, Baker.Bake(cast.MovementOf(name, model, "plain"), model)));
         output.Packed(TreeText.ToFile(Name, controller), clips);
 
         void AddLayer(string name, string statePrefix, IEnumerable<Bone> bones)

@@ -6,22 +6,28 @@ namespace ContentBuilder.Figures;
 /// <summary>Smooth curves through the keys of a movement. A key moves only the parts that it names.</summary>
 internal sealed class Movement
 {
+    /// <summary>The setting of a key that is no part of the body.</summary>
+    public const string EventKey = "event";
+
     private const float BreathSeconds = 4;
 
     private readonly Pose own;
     private readonly Curve[]?[] curves;
     private readonly bool loops;
 
-    /// <param name="posture">How the mover stands, unless the movement names a pose to start from.</param>
+    /// <param name="posture">The pose that "own" means.</param>
     public Movement(TreeLine line, Script script, string posture)
     {
         Seconds = line.Number("seconds");
 
         // Stories take a clip's length for a share of it, and a whole number then means its end.
         if (Seconds is not (1 or 2 or 4)) throw line.Mistake("a movement lasts 1, 2 or 4 seconds");
-        own = Pose.Whole(script, line.Text("from") ?? posture);
+        own = Pose.Whole(script, posture);
+        Events = [.. from key in line.Children
+                     where key[EventKey] != null
+                     select new AnimationEvent(TimeOf(key), (int)key.Number(EventKey))];
 
-        var keys = line.Children.ConvertAll(key => (At: key.Parse(key.Name)[0], Pose: new Pose().Read(key, script, own)));
+        var keys = line.Children.ConvertAll(key => (At: TimeOf(key), Pose: new Pose().Read(key, script, own)));
         var steps = (int)line.Number("steps", 0);
         loops = steps > 0 || line.Has("loops");
         if (steps > 0) keys = [.. Enumerable.Range(0, steps).SelectMany(step => keys.Select(key => InStep(step, key.At, key.Pose)))];
@@ -33,6 +39,8 @@ internal sealed class Movement
     }
 
     public float Seconds { get; }
+
+    public AnimationEvent[] Events { get; }
 
     /// <summary>After a gesture, one breath in its last pose.</summary>
     public float Hold => loops ? 0 : BreathSeconds;
@@ -53,6 +61,8 @@ internal sealed class Movement
 
         return pose;
     }
+
+    private static float TimeOf(TreeLine key) => key.Parse(key.Name)[0];
 
     private static Curve[]? CurvesOf(List<(float At, Pose Pose)> keys, int slot)
     {

@@ -3,7 +3,7 @@ using Engine;
 namespace ContentBuilder.Figures;
 
 /// <summary>What a pose can say. From <see cref="HandAt"/> on, each exists on both sides, and its x counts outwards.</summary>
-internal enum Part { HipsAt, Hips, Spine, Spine1, Spine2, Neck, Head, HandAt, Elbow, Palm, Wrist, Fingers, FootAt, Foot }
+internal enum Part { BodyAt, ToolAt, HipsAt, Hips, Spine, Spine1, Spine2, Neck, Head, HandAt, Elbow, Palm, Wrist, Fingers, FootAt, Foot }
 
 /// <summary>Up to four numbers for each part of the body; a pose may leave parts open.</summary>
 internal sealed class Pose
@@ -44,7 +44,7 @@ internal sealed class Pose
             for (var slot = from; slot < to; slot++) Values[slot] = other.Values[slot] ?? Values[slot];
         }
 
-        foreach (var key in line.Settings.Keys) Set(line, key, own);
+        foreach (var key in line.Settings.Keys.Where(key => key != Movement.EventKey)) Set(line, key, own);
         return this;
     }
 
@@ -55,7 +55,7 @@ internal sealed class Pose
         {
             var part = PartAt(slot);
             if (part >= Part.HandAt) mirrored.Values[slot] = Values[(slot + Parts) % Values.Length];
-            else mirrored.Values[slot] = Values[slot] * (part == Part.HipsAt ? new Vector4(-1, 1, 1, 1) : new Vector4(1, -1, -1, 1));
+            else mirrored.Values[slot] = Values[slot] * (part <= Part.HipsAt ? new Vector4(-1, 1, 1, 1) : new Vector4(1, -1, -1, 1));
         }
 
         return mirrored;

@@ -16,17 +16,21 @@ internal sealed class Poser(Character who, Skeleton skeleton)
     private static readonly float[] SpreadAngles = [9, 0, -9];
 
     private readonly Quaternion[] turns = new Quaternion[skeleton.Bones.Count];
+    private Vector3 hipsShift;
+    private Vector3 toolShift;
 
-    public Vector3 HipsShift { get; private set; }
+    /// <summary>How far the hips, or one of the two bones of tools, are from where they rest, seen from the bone's parent.</summary>
+    public Vector3 ShiftOf(Bone bone) =>
+        bone == skeleton.Hips ? hipsShift : bone.Parent is { } hand ? toolShift.Turned(Quaternion.Conjugate(TurnOf(hand))) : toolShift;
 
     public Quaternion LocalTurn(Bone bone) =>
         bone.Parent is { } parent ? Quaternion.Conjugate(TurnOf(parent)) * TurnOf(bone) : TurnOf(bone);
 
-    public Vector3 PlaceOf(Bone bone) => bone.Parent is { } parent ? Carried(bone.Root, parent) : bone.Root + HipsShift;
+    public Vector3 PlaceOf(Bone bone) => bone.Parent is { } parent ? Carried(bone.Root, parent) : bone.Root + hipsShift;
 
     public void Take(Pose pose)
     {
-        HipsShift = pose[Part.HipsAt].AsVector3();
+        (hipsShift, toolShift) = ((pose[Part.BodyAt] + pose[Part.HipsAt]).AsVector3(), pose[Part.ToolAt].AsVector3());
         var turn = Quaternion.Identity;
         var part = Part.Hips;
         ReadOnlySpan<Bone> backbone = [skeleton.Hips, skeleton.Spine, skeleton.Ribs, skeleton.Chest, skeleton.Neck, skeleton.Head];
@@ -41,6 +45,7 @@ internal sealed class Poser(Character who, Skeleton skeleton)
         }
 
         foreach (var panel in skeleton.Skirt) SwingClearOfThighs(panel);
+        (turns[skeleton.Thrown.Index], turns[skeleton.Led.Index]) = (TurnOf(skeleton.Thrown.Parent!), Quaternion.Identity);
     }
 
     /// <summary>How deep a ball lies in the dressed trunk, and the way out.</summary>
@@ -98,7 +103,7 @@ internal sealed class Poser(Character who, Skeleton skeleton)
         // A foot keeps to the floor, not to the shin.
         var foot = turns[leg.End.Index] = Angles(pose[Part.Foot, side] * new Vector4(1, side.Sign, side.Sign, 0));
         var toes = Vector3.UnitZ.Turned(foot);
-        var ankle = leg.End.Root + pose[Part.FootAt, side].AsVector3().OnSide(side.Sign);
+        var ankle = leg.End.Root + pose[Part.BodyAt].AsVector3() + pose[Part.FootAt, side].AsVector3().OnSide(side.Sign);
         Reach(leg, ankle, joint: new(toes.X, 0, MathF.Max(toes.Z, 0.3f)), jointAtRest: Vector3.UnitZ);
     }
 
