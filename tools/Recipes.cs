@@ -16,6 +16,7 @@ internal static class Recipes
         new HelpRecipe(),
         new PictureRecipe(),
         new SceneTextRecipe(),
+        new Scenery.SceneryRecipe(),
         new Templates.Lettering(),
         new Templates.TreeRecipe(),
         new FixedNamesCheck(),

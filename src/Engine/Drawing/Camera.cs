@@ -17,8 +17,8 @@ public sealed class Camera : Component
     /// <summary>One bit for each render layer that it draws.</summary>
     [Stored] public int LayerMask { get; set; } = -1;
 
-    /// <summary>Higher numbers draw later.</summary>
-    [Stored] public int Order { get; set; }
+    /// <summary>Higher numbers draw later. A scene's own camera finds a place between any two others.</summary>
+    [Stored] public float Order { get; set; }
 
     [Stored] public bool Orthographic { get; set; } = true;
 

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>How light falls on a surface.</summary>
-internal enum Finish { Unlit, Cloth, Skin, Hair }
+internal enum Finish { Unlit, Cloth, Skin, Hair, Scenery }
 
 /// <summary>A picture as a shader reads it: its texture point p lies at <c>Place.xy + p * Place.zw</c> of the page.</summary>
 internal readonly record struct Sampled(Page Page, Vector4 Place);

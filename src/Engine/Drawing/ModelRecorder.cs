@@ -16,6 +16,12 @@ public static class ModelShaders
 
     /// <summary><c>_EyeMode</c> 0, 1 and 2 show <c>_MainTex</c>, <c>_SmallEyeTex</c> and <c>_DarkTex</c>.</summary>
     public const string Eye = "Chara/Eye";
+
+    /// <summary>
+    /// Painted flats: behind all other models and at any distance, later ones over earlier ones, with their picture's transparency.
+    /// They take no light, and cost far less than solid models of their size.
+    /// </summary>
+    public const string Scenery = "Scenery";
 }
 
 /// <summary>Writes the models that a camera sees into a list, and works out which pixels they may cover.</summary>
@@ -38,6 +44,8 @@ internal sealed class ModelRecorder(TextureStore textures)
         }
 
         if (list.Draws.Count == first) return null;
+        if (all.IsEmpty) return new ModelPass(first, list.Draws.Count, camera.Projection, Area: default, Color.White);
+
         var (min, max) = InView(all, camera);
         var size = new Vector2(target.Width, target.Height);
         min = Vector2.Max(Vector2.Truncate((min + Vector2.One) / 2 * size) - new Vector2(2), Vector2.Zero);
@@ -74,13 +82,19 @@ internal sealed class ModelRecorder(TextureStore textures)
     private static Matrix4x4 ProjectionFor(Box all, Camera camera)
     {
         var projection = camera.Projection;
-        if (!camera.Orthographic) return projection;
+        if (!camera.Orthographic)
+        {
+            var near = Math.Max(all.Min.Z / 2, Camera.NearestInPerspective);
+            var far = Math.Max(all.Max.Z, near) * 2;
+            return projection with { M33 = (far + near) / (far - near), M43 = -2 * far * near / (far - near) };
+        }
+
         projection.M33 = 1 / (all.Max.Z - all.Min.Z + 1);
         projection.M43 = -(all.Min.Z + all.Max.Z) / 2 * projection.M33;
         return projection;
     }
 
-    /// <returns>The box around it in the camera's space; empty if it is out of view.</returns>
+    /// <returns>The box around it in the camera's space; empty if it is out of view, or scenery.</returns>
     private Box Add(ModelRenderer model, in Matrix4x4 view, Camera camera, ModelList list)
     {
         var posed = new PosedMesh(model.Mesh!, list.Numbers.Count, MathF.Abs(model.GameObject.WorldScale.Y));
@@ -107,7 +121,7 @@ internal sealed class ModelRecorder(TextureStore textures)
             if (FadeOf(materials[i]) > 0) list.Draws.Add(new ModelDraw(posed, posed.Mesh.SubMeshes[i], SurfaceOf(materials[i])));
         }
 
-        return box;
+        return materials[0].Shader == ModelShaders.Scenery ? Box.Empty : box;
     }
 
     private Surface SurfaceOf(Material material)
@@ -117,6 +131,7 @@ internal sealed class ModelRecorder(TextureStore textures)
             ModelShaders.MaskColor => Finish.Cloth,
             ModelShaders.Skin => Finish.Skin,
             ModelShaders.Hair => Finish.Hair,
+            ModelShaders.Scenery => Finish.Scenery,
             _ => Finish.Unlit,
         };
         var name = material.GetFloat("_EyeMode") switch { 1 => "_SmallEyeTex", 2 => "_DarkTex", _ => "_MainTex" };

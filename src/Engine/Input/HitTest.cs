@@ -13,7 +13,7 @@ public static class HitTest
         if (!new Rect(Vector2.Zero, host.ScreenSize).Contains(pixel)) return null;
 
         Hit? top = null;
-        var topRank = (int.MinValue, int.MinValue);
+        var topRank = (float.MinValue, int.MinValue);
         foreach (var camera in host.World.Cameras)
         {
             if (camera.Target is not null) continue;

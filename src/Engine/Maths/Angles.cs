@@ -20,6 +20,10 @@ public static class Angles
         return Wrap(Vector3.RadiansToDegrees(radians));
     }
 
+    /// <summary>Of an upright object whose z axis points that way.</summary>
+    public static Vector3 Facing(Vector3 way) =>
+        Vector3.RadiansToDegrees(new(MathF.Atan2(-way.Y, float.Hypot(way.X, way.Z)), MathF.Atan2(way.X, way.Z), 0));
+
     /// <summary>Brings each angle into [0, 360).</summary>
     public static Vector3 Wrap(Vector3 degrees) => new(Wrap(degrees.X), Wrap(degrees.Y), Wrap(degrees.Z));
 

@@ -34,8 +34,7 @@ public sealed class LookAt : Component
 
         var facing = GameObject.Rotation;
         var way = Vector3.Transform(Target - head.Position, Quaternion.Conjugate(facing));
-        var whole = new Vector2(MathF.Atan2(-way.Y, float.Hypot(way.X, way.Z)), MathF.Atan2(way.X, way.Z));
-        whole = Vector2.Clamp(Vector2.RadiansToDegrees(whole), -Limit, Limit);
+        var whole = Vector2.Clamp(Angles.Facing(way).AsVector2(), -Limit, Limit);
 
         var share = 1 - MathF.Exp(-Eagerness * Time.Delta);
         var byBody = whole * Math.Clamp(BodyWeight, 0, 1) / 2;

@@ -133,7 +133,7 @@ public sealed class World
     }
 
     /// <summary>Behind its equals, which sorting the list would not promise.</summary>
-    private static void InsertInOrder<T>(List<T> list, T item, Func<T, int> order)
+    private static void InsertInOrder<T>(List<T> list, T item, Func<T, float> order)
     {
         var index = list.Count;
         while (index > 0 && order(list[index - 1]) > order(item)) index--;

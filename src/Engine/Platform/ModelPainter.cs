@@ -23,6 +23,9 @@ internal sealed unsafe class ModelPainter(GL gl, GlPages pages)
     {
         (list, projection, pixelSize) = (models, pass.Projection, 2 / (pass.Projection.M22 * target.Height));
         var draws = CollectionsMarshal.AsSpan(list.Draws)[pass.FirstDraw..pass.EndDraw];
+        DrawScenery(draws);
+        if (pass.Area == default) return;
+
         sheet.Begin(target, pass.Area);
         gl.Disable(GLEnum.Blend);
         gl.Enable(GLEnum.DepthTest);
@@ -53,6 +56,17 @@ internal sealed unsafe class ModelPainter(GL gl, GlPages pages)
         if (models.Draws is []) sheet.Shrink();
     }
 
+    /// <summary>Straight into the target: on the sheet it would cost four times as much, and its edges lie in its pictures.</summary>
+    private void DrawScenery(ReadOnlySpan<ModelDraw> draws)
+    {
+        gl.Enable(GLEnum.Blend);
+        gl.BlendFunc(GLEnum.One, GLEnum.OneMinusSrcAlpha);
+        foreach (ref readonly var draw in draws)
+        {
+            if (draw.Surface.Finish == Finish.Scenery) Draw(draw, isOutline: false);
+        }
+    }
+
     /// <returns>Whether there was any of that kind.</returns>
     private bool Draw(ReadOnlySpan<ModelDraw> draws, bool fading)
     {
@@ -63,16 +77,22 @@ internal sealed unsafe class ModelPainter(GL gl, GlPages pages)
             gl.CullFace(isOutline ? GLEnum.Front : GLEnum.Back);
             foreach (ref readonly var draw in draws)
             {
-                if (draw.Surface.Fade < 1 != fading || (isOutline && draw.Surface.Finish == Finish.Unlit)) continue;
-                var program = Use(draw.Surface, isOutline);
-                SetPose(program, draw.Model);
-                SetSurface(program, draw.Surface);
-                gl.DrawElements(GLEnum.Triangles, (uint)draw.Part.IndexCount, GLEnum.UnsignedShort, (void*)(draw.Part.FirstIndex * 2));
+                var finish = draw.Surface.Finish;
+                if (draw.Surface.Fade < 1 != fading || finish == Finish.Scenery || (isOutline && finish == Finish.Unlit)) continue;
+                Draw(draw, isOutline);
                 any = true;
             }
         }
 
         return any;
+    }
+
+    private void Draw(in ModelDraw draw, bool isOutline)
+    {
+        var program = Use(draw.Surface, isOutline);
+        SetPose(program, draw.Model);
+        SetSurface(program, draw.Surface);
+        gl.DrawElements(GLEnum.Triangles, (uint)draw.Part.IndexCount, GLEnum.UnsignedShort, (void*)(draw.Part.FirstIndex * 2));
     }
 
     private GlProgram Use(in Surface surface, bool isOutline)

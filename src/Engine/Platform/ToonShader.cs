@@ -59,8 +59,13 @@ internal static class ToonShader
             #endif
 
             gl_Position = projection * vec4(position, 1.0);
+            #if FINISH == SCENERY
+            // Cut off just before the eye, and never in the distance.
+            gl_Position.z = gl_Position.w - 0.1;
+            #else
             vec4 moved = gl_Position + projection[2] * deeper * scale;
             gl_Position.z = moved.z / moved.w * gl_Position.w;
+            #endif
         }
         """;
 
@@ -129,7 +134,7 @@ internal static class ToonShader
 
         void main() {
             vec4 found = texture(picture, picturePlace.xy + uvShade.xy * picturePlace.zw);
-            #if FINISH == UNLIT
+            #if FINISH == UNLIT || FINISH == SCENERY
             result = found * fade;
             #else
             vec3 color = found.rgb;

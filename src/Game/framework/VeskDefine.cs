@@ -22,6 +22,7 @@ public static class VeskDefine
     public const int LAYER_UI = 5;
     public const int LAYER_BACKGRAUND = 8;
     public const int LAYER_3DWORLD = 9;
+    public const int LAYER_SCENERY = 10;
     public const int LAYER_3DWORLD_NEAR = 11;
     public const int LAYER_3DWORLD_MIDDLE = 12;
     public const int LAYER_3DWORLD_FAR = 13;

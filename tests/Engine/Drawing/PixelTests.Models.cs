@@ -46,6 +46,20 @@ public sealed partial class PixelTests
         Expect((30, 30, new Color32(128, 0, 128)));
     }
 
+    [Test]
+    public void Scenery_lies_behind_every_solid_model_in_its_own_order_and_is_never_too_far_away()
+    {
+        (Camera.Orthographic, Camera.GameObject.Position) = (false, new Vector3(0, 0, -9));
+        SkinnedMeshRenderer near = Tile(Green, z: -6), far = Tile(Blue, z: 2000);
+        near.Materials[0].Shader = far.Materials[0].Shader = ModelShaders.Scenery;
+        far.Materials[0].SetFloat("_Fade", 0.5f);
+        far.GameObject.LocalScale = new Vector3(1000);
+        Expect((0, 0, new Color32(0, 128, 128)), (230, 0, new Color32(0, 0, 128)));
+
+        Tile(Red, z: 0);
+        Expect((0, 0, Red), (100, 0, new Color32(0, 128, 128)));
+    }
+
     [TestCase(false, 0)]
     [TestCase(true, 128)]
     public void What_fades_shows_the_solid_things_behind_it_but_not_its_own_far_side(bool hasSolid, byte blue)
