@@ -17,7 +17,7 @@ internal static class QuestMap
             follow = run.Helper,
             is_recommend = run.Helper != null && !Follows.IsFollowing(player, run.Helper.nuid) ? 1 : 0,
             map_list = quest.Map.ConvertAll(node => Pack(walk, node)),
-            characters = [.. mainBattles.Select(node => Waiting(quest.Opponent, node))],
+            characters = [.. mainBattles.Select(node => Waiting(walk.Opponent, node))],
             history = run.History,
             resumable_nodes = [.. run.History.SelectMany(walk.ChoicesAt).Select(node => node.Id)],
             chests = run.Chests,

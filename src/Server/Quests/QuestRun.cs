@@ -23,9 +23,14 @@ internal sealed class QuestRun
 /// <summary>Walks a run along its map until an end, a lost battle or a choice of the player stops it.</summary>
 internal sealed class Walk(GameData data, QuestRun run)
 {
+    private const int StandIn = 201;
+
     public QuestRun Run => run;
     public QuestRule Quest { get; } = data.QuestRules.First(quest => quest.Id == run.QuestId);
     public MapNode Stop => Quest.Node(run.History[^1].node_id);
+
+    /// <summary>Nobody fights their own double: for a member of the party, or the helper, だれかさん stands in.</summary>
+    public int Opponent => run.Allies.Exists(ally => PersonOf(ally.character_id) == PersonOf(Quest.Opponent)) ? StandIn : Quest.Opponent;
 
     private int Healing => Math.Max(1, run.MaxHp * data.Balance.Quest.HealPercent / 100);
 
@@ -69,6 +74,9 @@ internal sealed class Walk(GameData data, QuestRun run)
         { Type: NodeType.Start or NodeType.Branch or NodeType.RandomBranch } => "0",
         _ => "",
     };
+
+    /// <summary>17 is 16 in her stage clothes.</summary>
+    private static int PersonOf(int character) => character == 17 ? 16 : character;
 
     private void From(MapNode first, int hp, int? enemyHp = null)
     {
@@ -114,7 +122,7 @@ internal sealed class Walk(GameData data, QuestRun run)
     public Enemie EnemyAt(MapNode node, int? hpLeft = null)
     {
         var enemy = Json.Copy(node.Enemy ?? Quest.Enemy);
-        if (node.Enemy == null) (enemy.asset_id, enemy.name) = ($"{Quest.Opponent}", data.Characters[Quest.Opponent].name);
+        if (node.Enemy == null) (enemy.asset_id, enemy.name) = ($"{Opponent}", data.Characters[Opponent].name);
         if (hpLeft != null) enemy.hp = $"{hpLeft}";
         return enemy;
     }
