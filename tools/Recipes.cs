@@ -12,6 +12,7 @@ internal static class Recipes
         new Collection.CollectionRecipe(),
         new Stories.StoryRecipe(),
         new VocabularyRecipe(),
+        new TimelineRecipe(),
         new FontRecipe(),
         new HelpRecipe(),
         new PictureRecipe(),

@@ -115,6 +115,8 @@ public abstract class SceneRootBase : Component
     // Each step hands over before it calls its hook: the hook may leave the scene at once, which stops the chain for good.
     private void FuncFlowInitStart()
     {
+        // A root that its scene brought along is there some frames before the change has ended and told it what it is opened for.
+        if (SceneManager.Instance.IsChanging) return;
         _m_func_flow.NextFunc(FuncFlowInit);
         onInitStart();
     }
