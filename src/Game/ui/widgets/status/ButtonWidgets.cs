@@ -84,3 +84,16 @@ public sealed class UIStatusFukidashi03 : TagManager
         if (bottom != null) SetText("Text", "HUKIDASI_BOTTOM", bottom);
     }
 }
+
+/// <summary>How many things wait behind a button. Its template part is counter.</summary>
+public sealed class UIStatusCounter : TagManager
+{
+    private const int MaxCount = 99;
+
+    public void SetParam(int count)
+    {
+        SetText("Text", "Num", $"{Math.Min(count, MaxCount)}");
+        SetActive("Text", "Plus", count > MaxCount);
+        SetActive("ICON", "Num", count != 0);
+    }
+}

@@ -1,5 +1,4 @@
 using VeskJ.UI;
-using VeskNetwork.Manager;
 using ZevLib.SpriteStudioEngine.Utility;
 
 /// <summary>The currency panel: an amount of something, or a count out of a limit. Its template part is purse.</summary>
@@ -127,11 +126,8 @@ public sealed class UIStatusAllBtParam001 : TagManager
     }
 
     /// <summary>As of now, by the server's clock.</summary>
-    public void SetParam(Packdata.Player player)
-    {
-        var now = ApiCaller.Instance.GetCurrentServerUT();
-        SetParam(player.GetCurrentAp(now), player.db_player.max_ap, Define.GetSpanTime(player.GetTimespanUntilMaxAp(now)));
-    }
+    public void SetParam(Packdata.Player player) =>
+        SetParam(player.GetCurrentAp(), player.db_player.max_ap, Define.GetSpanTime(player.GetTimespanUntilMaxAp()));
 }
 
 /// <summary>Level and AP together, as the quest screens show them.</summary>
