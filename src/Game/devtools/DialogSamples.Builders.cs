@@ -10,6 +10,8 @@ public sealed partial class DialogSamples
         ("700_3", () => Dialogs.OpenDialog700_3(Received(data.Order))),
         ("700_5", () => Dialogs.OpenDialog700_5(Order)),
         ("AgeSelect", () => Dialogs.OpenDialogAgeSelect(Yes, No)),
+        ("PayInfomation", () => Dialogs.OpenDialogPayInfomation(data.Jewels, data.Price)),
+        ("200_9", () => Dialogs.OpenDialog200_9(new(VeskDefine.SchoolName(2), 2, data.Level, data.Price / 2, data.Price, data.Skill.Text))),
     ];
 
     private (string, Action)[] Quests =>

@@ -59,6 +59,7 @@ public sealed partial class DialogManager
             "現在のコーディネートの状態を\nまとめて保存します", "コーディネートの保存",
             "保存されているコーディネートを\nまとめて読み込みます", "コーディネートの読み込み")),
         ("999_001", dialogs => dialogs.OpenDialogAgeSelect(null, null)),
+        ("999_002", dialogs => dialogs.OpenDialogPayInfomation(100, 200)),
         ("999_998", Error("レベルを上げることができません　：　レベルが最大値です")),
         ("999_999", Error("レベルを上げることができません　：　所持金が足りません")),
         ("9999998", Error("エラーが発生しました")),
