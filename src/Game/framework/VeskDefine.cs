@@ -102,6 +102,9 @@ public static class VeskDefine
 
     public enum Env { Local, MaBoDev, Qa, Check, Cbt, Staging, Production }
 
+    public static string SchoolName(int schoolID) =>
+        schoolID switch { 1 => "園枝学院", 2 => "竜ヶ浜学園", 3 => "芽吹野高校", 4 => "朝月学院", _ => "" };
+
     public static bool IsSupApMaxPotion(Packdata.Supply supply) => supply.master_supply.id == 1;
 
     public static bool IsSupAp1Potion(Packdata.Supply supply) => supply.master_supply.id == 2;

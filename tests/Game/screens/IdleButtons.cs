@@ -12,6 +12,8 @@ internal static class IdleButtons
         (eSCENE.S201_1_StageSelect, "Screen"),      // it has no map to tap
         (eSCENE.S201_1_StageSelect_, "Screen"),     // a tap is heard at its release, and has no button's sound
         (eSCENE.S202_1_StageResult, "*"),           // while the levels count up, any release only ends that
+        (eSCENE.S100_Home, "BT_Home_Banner"),      // leads on, and leaves the click to others
+        (eSCENE.S105_1_LoginBonus, "BtLoginBonusNext"),        // a sample of the card, which only home closes
     ];
 
     public static bool Has(eSCENE screen, string button) =>

@@ -45,13 +45,14 @@ public sealed partial class BootSetup : IApiErrorScreen
     {
         Log.Info("Try Boot Hook Login");
         const int home = (int)eSCENE.S100_Home;
-        if (GameManager.Instance.m_FirstBootScene == home)
+        S100_Home.PaymentCheck = true;
+        if (S100_Home.FirstVisit.Equals(VeskGame.Options.FirstScene))
         {
             FuncInitFinish();       // it makes that call itself, and would miss the day's login bonus
             return;
         }
 
-        SceneManager.Instance.ResetSceneStack(new(home, sceneSubID: 0));
+        if (GameManager.Instance.m_FirstBootScene != home) SceneManager.Instance.ResetSceneStack(new(home, sceneSubID: 0));
         var calls = ApiFactory.getInstance();
         var visit = calls.API_Home;
         visit.AddGameError(VeskErrorCode.QuestIsRunning, () => Send(calls.API_QuestRetire, VisitHome));

@@ -27,6 +27,9 @@ public sealed class ApiCache
     public ResponseAdventureList? responseAdventureList;
     public ResponseHomeVrTalk? responseHomeVrTalk;
 
+    /// <summary>The running event comes first.</summary>
+    public bool HasEvent => events is [{ event_status: 1 }, ..];
+
     private ApiCache Today
     {
         get

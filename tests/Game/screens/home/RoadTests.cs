@@ -54,7 +54,8 @@ public class RoadTests
         game.Hit(Key.Enter);
         game.Press("BtSP_L");
         game.WaitForScene(Home);
-        game.Pause(1);
+        game.Press("BtLoginBonusNext");
+        game.Pause(2);
         Assert.That((MiniTutorialView.Instance.Active, game.Read("Scenario/ScenarioText")), Is.EqualTo((true, (string?)null)));
         game.Press("BT_CLOSE");
         game.WaitAndRead("Scenario/ScenarioText");

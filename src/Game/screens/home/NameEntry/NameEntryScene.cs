@@ -4,11 +4,11 @@ using ZevLib;
 public abstract class NameEntryScene(string title, string explanation, int min, int max) : VeskSceneBase
 {
     /// <summary>The server counts no blanks at the ends of a name, so it may refuse what the view has let through.</summary>
-    protected const string NameTooShort = "1005";
+    public const string NameTooShort = "1005";
 
     protected UITextImputView viewInput { get; private set; } = null!;
 
-    protected static void FuncGameErrorNameTooShort() => Refuse("不正な名前", "２文字以上入力してください");
+    public static void FuncGameErrorNameTooShort() => Refuse("不正な名前", "２文字以上入力してください");
 
     protected static void Refuse(string title, string text)
     {

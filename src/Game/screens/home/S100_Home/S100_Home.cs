@@ -3,34 +3,41 @@ using VeskNetwork.Api.Instance;
 using ZevLib;
 using static VeskSceneDefine;
 
-/// <summary>Home: the classroom from which the player goes everywhere else.</summary>
-public sealed class S100_Home : VeskSceneBase
+/// <summary>Home: the classroom from which the player goes everywhere else. The first visit of a day begins with the login bonus.</summary>
+[AlsoOpenedAs(FirstVisit)]
+public sealed partial class S100_Home : VeskSceneBase
 {
     public const string Template = "100_Home";
+
+    /// <summary>Opened alone under this name, it has not been visited that day.</summary>
+    public const string FirstVisit = "FirstVisit";
 
     private const float LeavingSeconds = 0.5f;
 
     private S100_ModelHome model = null!;
+    private ModelCostume? modelCostume;
     private ViewS100_Home view = null!;
-    private HomePartner? partner;
+    private ViewS105_1_LoginBonus viewLogin = null!;
+    private ApClock apClock = null!;
     private bool opendErrorDialog;
+    private int unansweredBefore;
 
-    /// <summary>It is the first visit of the day.</summary>
+    /// <summary>The login bonus is due, or is being shown.</summary>
     private bool loginBonus;
 
     /// <summary>Seconds since it began to leave.</summary>
     private float timer;
 
-    private TimeSpan? shownUntilFull;
-
-    /// <summary>The store has not been asked for unfinished purchases since the last login.</summary>
-    public static bool PaymentCheck { get; set; } = true;
+    /// <summary>Nobody is in it while the developers' switch is off.</summary>
+    public CommunicationManager condition { get; } = new();
 
     public override void CbRequestSuccess(ResponseBase response)
     {
         response.Dump();
         model = S100_ModelHome.CreateFromResponse((ResponseHome)response);
         loginBonus = model.player.login_bonus.current != 0;
+        if (ViewCharacterManager.GetPartnerPack(model.player.characters, model.Player.db_player) is { } partner)
+            modelCostume = ModelCostume.CreateModel(partner, model.player.costumes);
         APIRequestComplete = true;
     }
 
@@ -45,12 +52,22 @@ public sealed class S100_Home : VeskSceneBase
 
     protected override void LoadEntry()
     {
-        StatusManager.Instance.SceneData.Tutorial.isTutorial = false;
+        var status = StatusManager.Instance.SceneData;
+        var comesFromQuest = status.Quest._m_quest_end_goto_home;
+        (status.Tutorial.isTutorial, status.Quest._m_quest_end_goto_home) = (false, false);
+        if (comesFromQuest && !loginBonus)
+        {
+            SceneOffhandClearSet(eSCENE.S200_3_QuestSelect);
+            return;
+        }
+
         SceneBGM = "003_home";
         LoadUI(Template, main: false);
-        if (loginBonus) LoadHelp("101_1", opensAtStart: false);
-        partner = new HomePartner(model.player);
+        LoadUI(ViewS105_1_LoginBonus.Template, main: false);
         SideMenuManager.Instance.Active = false;
+        if (status.Debug.Communication) InvitePeople();
+        if (loginBonus) LoadLoginBonus();
+        Load(model.GetEventAssetID(), isBundle: true);
         SetInfoText(
         [
             "「メンバー」でチームの組み換えやバッジの装備ができます。",
@@ -61,10 +78,13 @@ public sealed class S100_Home : VeskSceneBase
         ]);
     }
 
+    /// <summary>A partner who cannot be built leaves the place empty. Only if the server did not answer may coming again help.</summary>
     protected override bool LoadWait()
     {
         if (opendErrorDialog) return false;
-        if (!partner!.IsDownloadError) return partner.IsSettled;
+        if (!condition.IsDownloadError || AssetBundleManager.Instance.UnansweredCount == unansweredBefore)
+            return condition._m_partner == null || condition.IsPartnerComplete();
+
         opendErrorDialog = true;
         UIConnectionManager.Instance.Close();
         OnAssetBundleDownloadError();
@@ -73,25 +93,35 @@ public sealed class S100_Home : VeskSceneBase
 
     protected override void LoadFinish()
     {
-        var player = model.Player;
-        view = new ViewS100_Home(uiObjTable[Template]);
-        view.SetPlayerStatus(player.db_player.level, player.next_exp_progress, player.next_exp_required);
-        view.SetPboxNum(model.player.present_count);
-        view.SetOrderNum(model.player.order_count);
-        view.SetActive("BANNER", "BANNER_INFO", false);
-        view.SetSpeechActive(false);
-        UpdateView();
+        SetupView();
+        condition.SetupMessanger(view.SpeakerName, view.Speech);
+        ApClock.SetLocalPush(model.Player);
+
+        viewLogin = new ViewS105_1_LoginBonus(uiObjTable[ViewS105_1_LoginBonus.Template]);
+        viewLogin.SetActive(loginBonus);
+        view.SetActive(!loginBonus);
+        if (loginBonus) viewLogin.Show(model.player.login_bonus, GetResourceSprite);
+        else CheckPendingTransaction();
     }
 
-    protected override void InitFinish() => partner!.Appear(view);
+    protected override void StartScene()
+    {
+        condition.Start();
+        if (!loginBonus) return;
+        viewLogin.PlayAnimeGetItem();
+        condition.PlayLoginVoice(viewLogin.SpeakerName, viewLogin.Speech);
+        if (condition._m_partner is { } partner) viewLogin.SetSpeaker(partner._m_charaID);
+    }
 
-    protected override void StartScene() => StartTask(Welcome());
-
-    protected override void EventUpdate() => UpdateView();
+    protected override void EventUpdate()
+    {
+        apClock.Update(model.Player);
+        condition.Update();
+    }
 
     protected override bool OnGUIEvent(EventInfo info)
     {
-        if (info.type != EventTrigger.Type.PointerClick) return partner!.OnEvent(info);
+        if (info.type != EventTrigger.Type.PointerClick) return condition.OnEvent(info);
         switch (info.buttonName)
         {
             case "BT_Home_Home": Push(eSCENE.S700_1_OrderHome); return true;
@@ -100,22 +130,23 @@ public sealed class S100_Home : VeskSceneBase
             case "BT_Home_Gacha": Push(eSCENE.S350_1_GachaView); return true;
             case "BT_Home_Presentbox": Push(eSCENE.S104_1_PresentboxHome); return true;
             case "BT_Home_Quest": Push(eSCENE.S200_1_QuestHome); return true;
+            case "BT_Home_Banner": Push(eSCENE.S1000_1_EventHome); return false;
             case "BT_Home_Menu": MainMenuManager.Instance.Open(); return true;
             case "BT_Home_Information": OpenInBrowser(UIWebViewDialog.URL_INFOMATION); return true;
+            case "BtLoginBonusNext" when loginBonus: CloseLoginBonus(); return true;
             default: return false;
         }
     }
 
     protected override void TermStart()
     {
-        partner!.Leave();
-        view.SetSpeechActive(false);
+        view.HideBalloon();
         view.AnimOut();
     }
 
     protected override bool TermWait() => (timer += Time.Delta) > LeavingSeconds;
 
-    protected override void Term() => partner?.Release();
+    protected override void Term() => condition.Release();
 
     private static void CbGameErrorNoUser()
     {
@@ -140,20 +171,45 @@ public sealed class S100_Home : VeskSceneBase
         UIConnectionManager.Instance.Close();
     }
 
-    /// <summary>The greeting waits for the help, behind which nobody would read it.</summary>
-    private IEnumerator Welcome()
+    private void InvitePeople()
     {
-        OpenHelpOnFirstVisit();
-        while (MiniTutorialView.Instance.Active) yield return null;
-        partner!.Greet();
+        unansweredBefore = AssetBundleManager.Instance.UnansweredCount;
+        condition.Setup(model.player.communication, model.player.characters, GameObject.GetComponentBelow<CommunicationMoveNodeManager>());
+        if (modelCostume != null) condition.SetupPartner(modelCostume.GetSetupInfo());
+        condition.SetupLoginMode(loginBonus);
     }
 
-    private void UpdateView()
+    private void LoadLoginBonus()
     {
-        var player = model.Player;
-        var untilFull = player.GetTimespanUntilMaxAp();
-        if (untilFull == shownUntilFull) return;
-        shownUntilFull = untilFull;
-        view.SetQuestBt(player.GetCurrentAp(), player.db_player.max_ap, untilFull, model.HasNewQuest);
+        foreach (var present in model.player.login_bonus.presents) Load(present.assetPath, isBundle: true);
+        LoadHelp("101_1", opensAtStart: false);
     }
+
+    private void SetupView()
+    {
+        var (home, player) = (model.player, model.Player);
+        view = new ViewS100_Home(uiObjTable[Template]);
+        view.SetPlayerStatus(player.db_player.level, player.next_exp_progress, player.next_exp_required);
+        view.SetGachaText(visible: false);
+        view.SetBannerAsset(model.HasEvent ? GetResourceSprite(model.GetEventAssetID()) : null);
+        view.SetPboxNum(home.present_count);
+        view.SetOrderNum(home.order_count);
+        MainMenuManager.Instance.SetPresentNum(home.present_count);
+        MainMenuManager.Instance.SetOrderNum(home.order_count);
+        apClock = new ApClock((ap, max, untilFull) => view.SetQuestBt(ap, max, untilFull, model.HasNewQuest));
+        apClock.Update(player);
+    }
+
+    /// <summary>Nothing can be pressed until home has slid in: the second click of a double one would meet its buttons.</summary>
+    private void CloseLoginBonus()
+    {
+        (loginBonus, EventActive) = (false, false);
+        viewLogin.AnimOut();
+        view.AnimIn(OnAnimInEnd);
+        condition.SetupLoginMode(false);
+        CheckPendingTransaction();
+        OpenHelpOnFirstVisit();
+    }
+
+    private void OnAnimInEnd() => EventActive = true;
 }
