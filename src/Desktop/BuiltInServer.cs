@@ -8,7 +8,7 @@ internal sealed class BuiltInServer(ServerOptions options) : IDisposable
     private readonly Task<LocalServer> starting = Task.Run(() => LocalServer.StartAsync(options));
 
     /// <summary>Waits until it listens, and throws what kept it from that.</summary>
-    public Uri Address => starting.GetAwaiter().GetResult().Address;
+    public LocalServer Running => starting.GetAwaiter().GetResult();
 
     public void Dispose()
     {

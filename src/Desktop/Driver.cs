@@ -116,6 +116,7 @@ public abstract class Driver
     /// <summary>Saves what the player sees as a PNG. A run without a window opens one that nobody sees.</summary>
     public void Shot(string file)
     {
+        if (Path.GetFileName(file) == "" || Directory.Exists(file)) throw Failure($"A picture needs the name of a file; {file} is none.");
         if (Window == null)
         {
             Window = Window.Offscreen((int)WindowSize.X, (int)WindowSize.Y);

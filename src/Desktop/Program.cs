@@ -70,13 +70,16 @@ void Run()
         AutoFirstDraw = true,
         TimeProvider = clock,
         Log = line => Print(LogLevel.Info, $"server: {line}"),
+        LogDamage = line => Print(LogLevel.Warning, line),
         LogMistake = line => Print(LogLevel.Exception, $"server: {line}"),
     };
     using var server = options.Server != null ? null : new BuiltInServer(builtIn);
     using var session = new Session(options, new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = data, Clock = clock });
     var game = new GameOptions
     {
-        Server = options.Server ?? server!.Address,
+        Server = options.Server ?? server!.Running.Address,
+        RestoredFiles = server?.Running.RestoredFiles ?? [],
+        ServerHoldsAccount = server is { Running.HadAccounts: true },
         StoreKeyFile = options.StoreKey ?? (server != null ? builtIn : ServerOptions.Alone()).StoreKeyFile,
         Dev = options.Dev,
         FirstScene = options.Scene,

@@ -13,6 +13,12 @@ public sealed record GameOptions
     /// <summary>The server's file with the key under which the stand-in store signs. Without it nothing can be bought.</summary>
     public string StoreKeyFile { get; init; } = "";
 
+    /// <summary>The files that the built-in server has brought back from their copy.</summary>
+    public IReadOnlyList<string> RestoredFiles { get; init; } = [];
+
+    /// <summary>The built-in server had an account at its start. A player without a key has then lost it, and is no newcomer.</summary>
+    public bool ServerHoldsAccount { get; init; }
+
     /// <summary>Switches on the test screens and the log of message bodies.</summary>
     public bool Dev { get; init; }
 
@@ -51,12 +57,15 @@ public static class VeskGame
     }
 
     /// <returns>What is wrong, in words for whoever started it; null if the game runs.</returns>
+    /// <exception cref="IOException">The player's preferences cannot be had.</exception>
     public static string? Start(Host host, GameOptions options)
     {
         if (new[] { options.Server, options.ReviewServer }.FirstOrDefault(Config.IsUnsafe) is { } server)
             return $"{server} is not on this machine, so its address must begin with https.";
 
         Options = options;
+        host.Preferences.Load();
+        host.Files.Restored.AddRange(options.RestoredFiles);
         GameTypes.Register();
         host.World.LoadScene(ZevLibDefine.BOOT_SCENE);
         if (GameManager.Existing == null) return "The game's content is missing. ./play builds it.";

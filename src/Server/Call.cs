@@ -8,7 +8,7 @@ internal sealed class Services(ServerOptions options, GameData data, Store store
     public Store Store => store;
     public Random Random { get; } = options.Seed is { } seed ? new(seed) : new();
     public Archives Archives { get; } = new(options.ArchiveFolder);
-    public byte[] StoreKey { get; } = Convert.FromHexString(PrivateFiles.Key(options.StoreKeyFile));
+    public byte[] StoreKey { get; } = Convert.FromHexString(PrivateFiles.Key(options.StoreKeyFile, options.LogDamage));
 }
 
 /// <summary>One request, with the one moment at which all of it happens.</summary>

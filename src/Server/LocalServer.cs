@@ -25,12 +25,18 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>Ends with a slash. Below it lie <c>api</c>, <c>platform</c> and <c>content</c>.</summary>
     public Uri Address { get; }
 
+    /// <summary>The files that the start has brought back from their last good copy. The player is to be told.</summary>
+    public IReadOnlyList<string> RestoredFiles => store.WasRestored ? [Store.FileName] : [];
+
+    /// <inheritdoc cref="Store.HadAccounts"/>
+    public bool HadAccounts => store.HadAccounts;
+
     /// <exception cref="InvalidDataException">The game data have mistakes; the message lists all of them.</exception>
     /// <exception cref="IOException">The port is taken, or the accounts cannot be opened.</exception>
     public static async Task<LocalServer> StartAsync(ServerOptions options)
     {
         var data = Task.Run(() => GameData.Of(options.GameDataFolder));
-        var opening = Task.Run(() => new Store(PrivateFiles.Ensure(Path.Combine(options.DataFolder, Store.FileName), "")));
+        var opening = Task.Run(() => new Store(Path.Combine(options.DataFolder, Store.FileName), options.LogDamage));
         var kestrel = CreateKestrel(options.Port);
         var store = await opening.ConfigureAwait(false);
         try

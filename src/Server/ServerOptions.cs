@@ -36,6 +36,9 @@ public sealed record ServerOptions
     /// <summary>Gets the calls that end with status 500. Unless it is set, they go to <see cref="Log"/>.</summary>
     public Action<string> LogMistake { get => field ?? Log; init; }
 
+    /// <summary>Hears of files that were set aside, restored or not copied. Unless it is set, that goes to <see cref="Log"/>.</summary>
+    public Action<string> LogDamage { get => field ?? Log; init; }
+
     /// <summary>The key with which the stand-in store in the game signs its receipts; made at the first start.</summary>
     public string StoreKeyFile => Path.Combine(DataFolder, "store.key");
 

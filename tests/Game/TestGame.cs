@@ -43,6 +43,8 @@ public sealed class TestGame : Driver, IDisposable
         var options = new GameOptions
         {
             Server = server.Address,
+            RestoredFiles = server.RestoredFiles,
+            ServerHoldsAccount = server.HadAccounts,
             StoreKeyFile = serverOptions.StoreKeyFile,
             Dev = true,
             FirstScene = setup.Scene,

@@ -50,6 +50,11 @@ internal sealed class AccountTests : ServerTest
     [TestCase("ねこ🐈", "1003")]
     [TestCase("二\n行", "1003")]
     [TestCase("運営です", "1003")]
+    [TestCase("\u200B\u200B\u200B", "1003")]
+    [TestCase("さかさ\u202Eま", "1003")]
+    [TestCase("二\u2028行", "1003")]
+    [TestCase("か\u3099くと", "1003")]
+    [TestCase("ｶﾞｸﾄ", "")]
     [TestCase("a<b'; --", "")]
     public async Task A_name_must_be_one_that_other_players_can_be_shown(string name, string error)
     {

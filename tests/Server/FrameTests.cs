@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using VeskNetwork.Api.Instance;
 
 namespace Server.Tests;
@@ -59,7 +60,7 @@ internal sealed class FrameTests : ServerTest
     [TestCase("INSERT INTO notes VALUES (zeroblob(9000000))", "")]
     public async Task Of_calls_that_share_a_commit_exactly_those_are_saved_that_were_told_so(string failing, string saved)
     {
-        using var store = new Store(Path.Combine(Options.DataFolder, "other.db"));
+        using var store = new Store(Path.Combine(Options.DataFolder, "other.db"), Log.Enqueue);
         using Barrier gate = new(2);
         var busy = store.TransactAsync(() =>
         {
@@ -80,13 +81,11 @@ internal sealed class FrameTests : ServerTest
     }
 
     [Test]
-    public async Task A_damaged_file_of_accounts_stops_the_start_and_is_named_and_left_alone()
+    public async Task A_chunk_size_beyond_all_bounds_is_a_bad_request()
     {
-        var options = Options with { DataFolder = Directory.CreateDirectory(Path.Combine(Options.DataFolder, "damaged")).FullName };
-        var file = Path.Combine(options.DataFolder, Store.FileName);
-        File.WriteAllText(file, "no database");
-        await Assert.ThatAsync(() => LocalServer.StartAsync(options), Throws.TypeOf<IOException>().With.Message.Contains(file));
-        Assert.That(File.ReadAllText(file), Is.EqualTo("no database"));
+        using var socket = new TcpClient(Address.Host, Address.Port);
+        socket.GetStream().Write("POST /api/home HTTP/1.1\r\nHost: a\r\nTransfer-Encoding: chunked\r\n\r\nffffffff\r\nx"u8);
+        Assert.That(await new StreamReader(socket.GetStream()).ReadLineAsync(), Is.EqualTo("HTTP/1.1 400 Bad Request"));
     }
 
     [Test]

@@ -1,13 +1,15 @@
-using System.Text.Json;
-
 namespace Engine;
 
-/// <summary>The small files of the data folder that must never be lost: saved in the background, each with its last good copy.</summary>
+/// <summary>The small files of the data folder that must never be lost: saved in the background, twice, and with a checksum.</summary>
 public sealed class PlayerFiles(string folder, Workers workers)
 {
-    private const string LastCopy = ".bak";
+    private const string SecondCopy = ".bak";
+    private const string Broken = ".broken";
 
     private readonly Dictionary<string, Slot> saved = [];
+
+    /// <summary>The files that were brought back from their copy, until the player has been told.</summary>
+    public List<string> Restored { get; } = [];
 
     /// <summary>Keeps a second program off the folder, whose saves would undo this one's. It ends with the process at the latest.</summary>
     /// <exception cref="IOException">Says in words for the player that another program has the folder.</exception>
@@ -26,12 +28,40 @@ public sealed class PlayerFiles(string folder, Workers workers)
 
     public string PathOf(string name) => Path.Combine(folder, name);
 
-    /// <summary>What was saved last; else the last good copy; else nothing. A file that cannot be read is set aside and logged.</summary>
+    /// <summary>What was saved last, from whichever copy is sound; else nothing. A damaged copy is set aside and written again.</summary>
     /// <param name="parse">Says that the bytes are damaged by throwing, as the JSON mapper and binary readers do.</param>
-    public T? Read<T>(string name, Func<byte[], T?> parse) where T : class
+    /// <param name="isVital">The game must not go on without it: a file that cannot be had stays as it is, and is an exception.</param>
+    /// <exception cref="IOException">Names the file and what the player can do.</exception>
+    public T? Read<T>(string name, Func<byte[], T?> parse, bool isVital = false) where T : class
     {
         if (saved.TryGetValue(name, out var slot)) return slot.Latest is { } bytes ? parse(bytes) : null;
-        return ReadOrSetAside(PathOf(name), parse) ?? ReadOrSetAside(PathOf(name) + LastCopy, parse);
+
+        var (main, copy) = (new StoredCopy(PathOf(name)), new StoredCopy(PathOf(name) + SecondCopy));
+        // The main file is written first, so beside a copy with a checksum it cannot be one of an older version.
+        var fromMain = main.IsSealed || !copy.IsSealed ? main.Parse(parse) : null;
+        if ((fromMain ?? copy.Parse(parse)) is not { } value)
+        {
+            if (isVital && (main.Exists || copy.Exists)) throw Refusal(main, copy);
+            if (main.Exists || copy.Exists) Discard(name, main, copy);
+            return null;
+        }
+
+        if (isVital && main.IsForbidden) throw Refusal(main, copy);
+        var content = (fromMain != null ? main : copy).Content!;
+        if (fromMain == null)
+        {
+            main.SetAside(Broken);
+            Log.Warning($"{name} was damaged or missing. The game goes on from its copy.");
+            Restored.Add(name);
+        }
+        else if (copy.Content == null || (!copy.IsSealed && !content.SequenceEqual(copy.Content)))
+        {
+            // Where nothing vouches for the main file, the copy may be the better of the two.
+            copy.SetAside(main.IsSealed ? Broken : ".old");
+        }
+
+        if (!main.Holds(content) || !copy.Holds(content)) Put(name, content);
+        return value;
     }
 
     /// <returns>Ends when the bytes, or newer ones, are on the disk; false after a failure, which goes to the log.</returns>
@@ -46,32 +76,34 @@ public sealed class PlayerFiles(string folder, Workers workers)
     }
 
     /// <summary>Keeps damaged bytes under a name of their own, for whoever wants to rescue them.</summary>
-    public void SetAside(string name, byte[] bytes) => Save(name + ".broken", bytes);
-
-    private static T? ReadOrSetAside<T>(string path, Func<byte[], T?> parse) where T : class
+    public void SetAside(string name, byte[] bytes) => InBackground(name + Broken, () =>
     {
-        if (!File.Exists(path)) return null;
-        try
-        {
-            return parse(File.ReadAllBytes(path)) ?? throw new InvalidDataException();
-        }
-        catch (Exception error) when (error is IOException or InvalidDataException or JsonException or FormatException)
-        {
-            File.Move(path, path + ".broken", overwrite: true);
-            Log.Warning($"{Path.GetFileName(path)} cannot be read and was set aside as {Path.GetFileName(path)}.broken");
-            return null;
-        }
+        SafeFile.Write(StoredCopy.FreeName(PathOf(name + Broken)), bytes);
+        return true;
+    });
+
+    private static IOException Refusal(params StoredCopy[] copies) => new(copies.FirstOrDefault(copy => copy.IsForbidden) is { } forbidden
+        ? $"The game may not read {forbidden.Path}. Allow your user to read and write that file, then start again."
+        : $"The data in {string.Join(" and ", copies.Where(copy => copy.Exists).Select(copy => copy.Path))} are damaged, and there is "
+            + "no good copy. Put back a backup of your own, or move what is damaged out of the folder to start a new game.");
+
+    private void Discard(string name, params StoredCopy[] copies)
+    {
+        foreach (var copy in copies) copy.SetAside(Broken);
+        Put(name, null);
     }
 
     private Pending<bool> Put(string name, byte[]? bytes)
     {
         if (!saved.TryGetValue(name, out var slot)) saved[name] = slot = new Slot(PathOf(name));
         slot.Latest = bytes;
-        return workers.Run(slot.Write).Then(result =>
-        {
-            if (result.Error != null) Log.Error($"{name} was not saved: {result.Error.Message}");
-        });
+        return InBackground(name, slot.Write);
     }
+
+    private Pending<bool> InBackground(string name, Func<bool> write) => workers.Run(write).Then(result =>
+    {
+        if (result.Error != null) Log.Error($"{name} was not saved: {result.Error.Message}");
+    });
 
     /// <summary>Workers run in any order, so each writes whatever is newest when its turn comes.</summary>
     private sealed class Slot(string path)
@@ -88,12 +120,14 @@ public sealed class PlayerFiles(string folder, Workers workers)
                 var bytes = Latest;
                 if (bytes == null)
                 {
-                    File.Delete(path + LastCopy);
+                    File.Delete(path + SecondCopy);
                     File.Delete(path);
                 }
                 else if (bytes != written)
                 {
-                    SafeFile.Write(path, bytes, path + LastCopy);
+                    var withChecksum = StoredCopy.Seal(bytes);
+                    SafeFile.Write(path, withChecksum);
+                    SafeFile.Write(path + SecondCopy, withChecksum);
                 }
 
                 written = bytes;

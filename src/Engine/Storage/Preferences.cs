@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Engine;
@@ -7,14 +8,26 @@ public sealed class Preferences(PlayerFiles files)
 {
     public const string FileName = "preferences.json";
 
+    private Dictionary<string, string>? values;
     private bool changed;
     private bool isFlushDue;
 
     /// <summary>The store of the running host.</summary>
     public static Preferences Current => Host.Current.Preferences;
 
-    private Dictionary<string, string> Values =>
-        field ??= files.Read(FileName, bytes => Json.Read<Dictionary<string, string>>(bytes)) ?? [];
+    private Dictionary<string, string> Values
+    {
+        get
+        {
+            Load();
+            return values;
+        }
+    }
+
+    /// <summary>Reads the file now instead of at the first question. It holds the key to the account, so it is never given up.</summary>
+    /// <exception cref="IOException">It is there but cannot be had. Says what the player can do.</exception>
+    [MemberNotNull(nameof(values))]
+    public void Load() => values ??= files.Read(FileName, bytes => Json.Read<Dictionary<string, string>>(bytes), isVital: true) ?? [];
 
     public bool Has(string key) => Values.ContainsKey(key);
 

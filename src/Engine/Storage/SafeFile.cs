@@ -4,8 +4,7 @@ namespace Engine;
 public static class SafeFile
 {
     /// <summary>Writes beside the file, flushes and swaps. Only the user can read it. The folder is made if need be.</summary>
-    /// <param name="lastCopy">Where the file that is replaced is kept, if anywhere.</param>
-    public static void Write(string path, ReadOnlySpan<byte> bytes, string? lastCopy = null)
+    public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = path + ".new";
@@ -23,7 +22,6 @@ public static class SafeFile
             throw;
         }
 
-        if (File.Exists(path)) File.Replace(beside, path, lastCopy);
-        else File.Move(beside, path);
+        File.Move(beside, path, overwrite: true);
     }
 }

@@ -2,7 +2,7 @@ using VeskNetwork.Api;
 using VeskNetwork.Manager;
 using static VeskSceneDefine;
 
-/// <summary>Logs a known installation in behind a white screen, and leads home. One that the server has forgotten starts anew.</summary>
+/// <summary>Logs a known installation in behind a white screen, and leads home. One that the server has forgotten is told so.</summary>
 public sealed class Login : VeskSceneBase
 {
     public override void CbRequestSuccess(ResponseBase response)
@@ -30,7 +30,13 @@ public sealed class Login : VeskSceneBase
     private void CbLoginFailed()
     {
         Log.Info("on login failed action");
-        APIRequestComplete = true;
-        Next(eSCENE.S106_1_UserName);
+        UIConnectionManager.Instance.Close();
+        const string text = "このIDのプレイデータが見つかりません。\nバックアップがあれば、ゲームを終了して元に戻してください。\nこのまま進むと、はじめからのプレイになります。";
+        DialogManager.Instance.OpenText("アカウントの確認", text, () =>
+        {
+            APIRequestComplete = true;
+            Next(eSCENE.S106_1_UserName);
+            return true;
+        });
     }
 }

@@ -55,7 +55,15 @@ internal sealed class Router(Services services) : IHttpApplication<HttpContext>
     private static async Task<byte[]> BodyOf(HttpRequest request)
     {
         using var body = new MemoryStream();
-        await request.Body.CopyToAsync(body);
+        try
+        {
+            await request.Body.CopyToAsync(body);
+        }
+        catch (IOException error) when (error.InnerException is OverflowException)
+        {
+            // Kestrel answers every other broken chunk with 400 by itself.
+            throw new BadHttpRequestException(error.Message, error);
+        }
         return body.ToArray();
     }
 }

@@ -28,7 +28,7 @@ internal static class Development
     public static byte[] Echo(Player _, byte[] json) => json.AsSpan().SequenceEqual("emptyjson"u8) ? [.. "{}"u8] : json;
 
     public static Answer CipherSample(ServerOptions options) =>
-        new(Envelope.Seal([.. "this is test string"u8], PrivateFiles.Key(Path.Combine(options.DataFolder, "test.key"))));
+        new(Envelope.Seal([.. "this is test string"u8], PrivateFiles.Key(Path.Combine(options.DataFolder, "test.key"), options.LogDamage)));
 
     /// <summary>Names an item by its code, or by category and id.</summary>
     public sealed class PresentRequest

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Server;
 
 /// <summary>Checks the texts that players write, which other players' screens will show.</summary>
@@ -16,10 +14,9 @@ internal static class Names
     private static string Checked(GameData data, string text, int min, int max)
     {
         Refusal.Unless(text.Trim().Length >= min, Error.NameTooShort);
-        var hasMarkup = text.IndexOf('<') is >= 0 and var open && text.IndexOf('>', open) > 0;
-        var isDrawable = !text.Any(char.IsControl) && new StringInfo(text).LengthInTextElements == text.Length;
+        var isDrawable = !text.Any(char.IsControl) && !NameCheck.HasMultiUnitCharacter(text) && !NameCheck.HasHiddenCharacter(text);
         var isForbidden = data.ForbiddenWords.Exists(word => text.Contains(word, StringComparison.OrdinalIgnoreCase));
-        Refusal.Unless(text.Length <= max && isDrawable && !hasMarkup && !isForbidden, Error.ForbiddenName);
+        Refusal.Unless(text.Length <= max && isDrawable && !NameCheck.HasMarkup(text) && !isForbidden, Error.ForbiddenName);
         return text;
     }
 }

@@ -6,23 +6,67 @@ namespace Server;
 /// <summary>Files of the data folder that only their owner may read.</summary>
 internal static class PrivateFiles
 {
-    /// <summary>32 random bytes in hexadecimal, made at first use.</summary>
-    public static string Key(string path) => File.ReadAllText(Ensure(path, RandomNumberGenerator.GetHexString(64, lowercase: true))).Trim();
+    private const int KeyDigits = 64;
 
-    /// <summary>The file's path. A missing one is written beside and moved in, so that a crash leaves no half of it.</summary>
-    public static string Ensure(string path, string firstText)
+    /// <summary>32 random bytes in hexadecimal, made at first use. A file that holds anything else is set aside.</summary>
+    /// <exception cref="IOException">The user may not read it.</exception>
+    public static string Key(string path, Action<string> log)
     {
-        if (File.Exists(path)) return path;
-
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = new FileStream(path + ".new", options))
+        if (File.Exists(path))
         {
-            file.Write(Encoding.UTF8.GetBytes(firstText));
-            file.Flush(flushToDisk: true);
+            Demand(path, FileAccess.Read);
+            if (File.ReadAllText(path).Trim() is { Length: KeyDigits } found && found.All(char.IsAsciiHexDigit)) return found;
+            log($"{Path.GetFileName(path)} is damaged. It was set aside as {SetAside(path)} and made anew.");
         }
-        File.Move(path + ".new", path);
-        return path;
+
+        var key = RandomNumberGenerator.GetHexString(KeyDigits, lowercase: true);
+        Replace(path, beside => File.WriteAllBytes(beside, Encoding.ASCII.GetBytes(key)));
+        return key;
+    }
+
+    /// <summary>Has an empty file beside the path filled, and moves it in, so that a crash leaves no half of it.</summary>
+    public static void Replace(string path, Action<string> fill)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var beside = path + ".new";
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, Share = FileShare.ReadWrite };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        File.Delete(beside);
+        try
+        {
+            using (var file = new FileStream(beside, options))
+            {
+                fill(beside);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(beside, path, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(beside);        // on a full disk, half a file would take the last room
+        }
+    }
+
+    /// <summary>Moves a file to a name of its own. What was set aside earlier stays.</summary>
+    /// <returns>That name.</returns>
+    public static string SetAside(string path)
+    {
+        var aside = path + ".broken";
+        for (var number = 2; File.Exists(aside); number++) aside = $"{path}.broken{number}";
+        File.Move(path, aside);
+        return Path.GetFileName(aside);
+    }
+
+    /// <exception cref="IOException">The file is there, but not for this use. Says what the player can do.</exception>
+    public static void Demand(string path, FileAccess access)
+    {
+        try
+        {
+            if (File.Exists(path)) File.OpenHandle(path, FileMode.Open, access, FileShare.ReadWrite).Dispose();
+        }
+        catch (UnauthorizedAccessException)
+        {
+            throw new IOException($"The game may not use {path}. Allow your user to read and write that file, then start again.");
+        }
     }
 }

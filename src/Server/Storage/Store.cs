@@ -14,23 +14,33 @@ internal sealed class Store : IDisposable
     private readonly Dictionary<string, SqliteCommand> prepared = [];
     private readonly BlockingCollection<Turn> waiting = [];
     private readonly Thread thread;
+    private readonly Action<string> logDamage;
 
-    /// <exception cref="IOException">The file is damaged, or cannot be written.</exception>
-    public Store(string path)
+    /// <exception cref="IOException">The file is damaged beyond help, or cannot be written. Says what the player can do.</exception>
+    public Store(string path, Action<string> logDamage)
     {
-        connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        this.logDamage = logDamage;
+        connection = StoreFile.Connect(path);
         try
         {
+            WasRestored = StoreFile.Prepare(path, logDamage);
             Open();
+            HadAccounts = Number("SELECT EXISTS (SELECT 1 FROM accounts)") == 1;
         }
         catch (SqliteException error)
         {
             connection.Dispose();
-            throw new IOException($"The accounts in {path} cannot be opened: {error.Message}");
+            throw new IOException($"The accounts in {path} cannot be opened: {error.Message} See that its folder is writable and has room.");
         }
-        thread = new(Serve) { Name = "Store", IsBackground = true };
+        thread = new(Work) { Name = "Store", IsBackground = true };
         thread.Start();
     }
+
+    /// <summary>Whether the start went back to the last good copy.</summary>
+    public bool WasRestored { get; }
+
+    /// <summary>Whether anyone had registered before the start.</summary>
+    public bool HadAccounts { get; }
 
     /// <summary>Whether the running work has written a row.</summary>
     public bool HasChanges { get; private set; }
@@ -82,11 +92,20 @@ internal sealed class Store : IDisposable
         // FULL: an answer that has left the server survives a power cut.
         Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA temp_store = MEMORY");
         Run("BEGIN IMMEDIATE");
-        for (var step = Number("PRAGMA user_version"); step < Schema.Steps.Length; step++)
-        {
-            Run($"{Schema.Steps[step]} PRAGMA user_version = {step + 1}");
-        }
+        var version = Number("PRAGMA user_version");
+        foreach (var step in Schema.Steps.Skip(version)) Run(step);
+
+        // Written even where it stays the same, so that a file which takes no writes stops the start and not the first login.
+        Run($"PRAGMA user_version = {Math.Max(version, Schema.Steps.Length)}");
         Run("COMMIT");
+    }
+
+    // The copy at the end is the one that holds a newcomer's first day. After a crash, the next start makes up for it.
+    private void Work()
+    {
+        StoreFile.KeepCopy(connection, logDamage);
+        Serve();
+        StoreFile.KeepCopy(connection, logDamage);
     }
 
     // Waiting for the disk takes longer than any rule, so the turns that are waiting anyway share one commit.

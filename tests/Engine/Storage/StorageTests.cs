@@ -24,22 +24,56 @@ public sealed class StorageTests : HostTest
         Assert.That(File.GetUnixFileMode(PreferenceFile), Is.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite));
     }
 
-    [TestCase(".new", 2)]   // killed while writing beside
-    [TestCase("", 1)]       // damaged on the disk
-    public void A_file_that_is_cut_off_costs_at_most_the_last_save(string suffix, int found)
+    [TestCase(".new", "cut")]       // killed while writing beside
+    [TestCase("", "cut")]
+    [TestCase("", "digit")]
+    [TestCase("", "{}")]
+    [TestCase("", "")]
+    [TestCase("", null)]
+    [TestCase(".bak", "digit")]
+    [TestCase(".bak", null)]
+    public void Damage_to_one_file_costs_not_even_the_first_save_and_is_mended(string suffix, string? damage)
     {
-        SaveCount(1);
-        SaveCount(2);
-        File.WriteAllText(PreferenceFile + suffix, "{\"count\":\"3");
+        SaveCount(1234);
+        var sound = File.ReadAllText(PreferenceFile);
+        var damaged = damage switch { "cut" => sound[..^5], "digit" => sound.Replace("1234", "1235"), _ => damage };
+        if (damaged == null) File.Delete(PreferenceFile + suffix);
+        else File.WriteAllText(PreferenceFile + suffix, damaged);
 
-        var again = Reopen();
-        Assert.That(again.GetInt("count"), Is.EqualTo(found));
-        Assert.That(File.Exists(PreferenceFile + ".broken"), Is.EqualTo(suffix == ""));
-
-        again.SetInt("count", 4);
-        again.Flush();
+        var files = new PlayerFiles(Host.Options.DataFolder, Host.Workers);
+        Assert.That(new Preferences(files).GetInt("count"), Is.EqualTo(1234));
+        Assert.That(files.Restored, suffix == "" ? Is.EqualTo([Preferences.FileName]) : Is.Empty);
         Step();
-        Assert.That(Reopen().GetInt("count"), Is.EqualTo(4));
+        Assert.That((File.ReadAllText(PreferenceFile), File.ReadAllText(PreferenceFile + ".bak")), Is.EqualTo((sound, sound)));
+        Assert.That(Texts("*.broken"), suffix == ".new" || damaged == null ? Is.Empty : Is.EqualTo([damaged]));
+    }
+
+    [Test]
+    public void Preferences_without_a_sound_copy_are_named_and_left_alone()
+    {
+        File.WriteAllText(PreferenceFile, "{\"cou");
+        File.WriteAllText(PreferenceFile + ".bak", "");
+        Assert.That(Reopen, Throws.TypeOf<IOException>().With.Message.Contains(PreferenceFile));
+        Step();
+        Assert.That(Texts("*"), Is.EquivalentTo(["{\"cou", ""]));
+    }
+
+    [Test]
+    public void Files_of_an_older_version_are_read_and_get_a_checksum_and_nothing_set_aside_is_overwritten()
+    {
+        File.WriteAllText(PreferenceFile, """{"count":"2"}""");
+        File.WriteAllText(PreferenceFile + ".bak", """{"count":"1"}""");
+        Assert.That(Reopen().GetInt("count"), Is.EqualTo(2));
+        Assert.That(Texts("*.old"), Is.EqualTo(["""{"count":"1"}"""]));
+
+        string[] damages = ["{}", """{"count":"3"}"""];
+        foreach (var damage in damages)
+        {
+            File.WriteAllText(PreferenceFile, damage);
+            Assert.That(Reopen().GetInt("count"), Is.EqualTo(2));
+        }
+
+        Assert.That(Texts("*.broken*"), Is.EquivalentTo(damages));
     }
 
     [Test]
@@ -105,7 +139,15 @@ public sealed class StorageTests : HostTest
         Step();
     }
 
-    private Preferences Reopen() => new(new PlayerFiles(Host.Options.DataFolder, Host.Workers));
+    private IEnumerable<string> Texts(string pattern) => Directory.GetFiles(Host.Options.DataFolder, pattern).Select(File.ReadAllText);
+
+    private Preferences Reopen()
+    {
+        var preferences = new Preferences(new PlayerFiles(Host.Options.DataFolder, Host.Workers));
+        preferences.Load();
+        Step();
+        return preferences;
+    }
 
     private class RowBase
     {

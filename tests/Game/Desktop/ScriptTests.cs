@@ -37,6 +37,7 @@ public sealed class ScriptTests
     [TestCase("press BT_Blur 7", "BT_Blur 7 to be ready")]
     [TestCase("expect Text/Pressed 違う", "shows \"どこかを押してください\"")]
     [TestCase("text Text/Nothing", "No part Text/Nothing")]
+    [TestCase("shot /", "needs the name of a file")]
     public void A_line_that_fails_is_named_with_the_reason(string line, string reason) =>
         Assert.That(() => Play($"pause 0\n{line}"),
             Throws.TypeOf<PlayException>().With.Message.StartsWith($"test:2: {line}").And.Message.Contains(reason));

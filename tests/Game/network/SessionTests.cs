@@ -37,6 +37,17 @@ public sealed class SessionTests : NetworkTest
     }
 
     [Test]
+    public void A_key_that_is_replaced_is_kept()
+    {
+        Session.SaveUUID();
+        var first = Session.UUID;
+        Session.GenerateUUID();
+        Session.SaveUUID();
+        Game.Step();
+        Assert.That(File.ReadAllText(Game.Host.Files.PathOf(Preferences.FileName)), Does.Contain(first).And.Contain(Session.UUID));
+    }
+
+    [Test]
     public void No_account_is_made_whose_password_cannot_be_saved()
     {
         Directory.CreateDirectory(Game.Host.Files.PathOf(Preferences.FileName + ".new"));

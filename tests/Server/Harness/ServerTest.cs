@@ -28,6 +28,7 @@ internal abstract class ServerTest
     protected ConcurrentQueue<string> Log { get; } = [];
     protected ServerOptions Options { get; private set; } = null!;
     protected Uri Address => server.Address;
+    protected IReadOnlyList<string> RestoredFiles => server.RestoredFiles;
 
     [SetUp]
     public async Task StartServer()
@@ -72,6 +73,13 @@ internal abstract class ServerTest
         await server.DisposeAsync();
         server = await LocalServer.StartAsync(Options = options);
         foreach (var client in clients) client.Address = Address;
+    }
+
+    protected async Task WhileStopped(Func<Task> meanwhile)
+    {
+        await server.DisposeAsync();
+        await meanwhile();
+        server = await LocalServer.StartAsync(Options);
     }
 
     /// <summary>A copy of the game data in which one text is replaced.</summary>

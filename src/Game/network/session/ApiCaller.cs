@@ -9,6 +9,7 @@ namespace VeskNetwork.Manager;
 public sealed partial class ApiCaller : Immortal<ApiCaller>
 {
     public const string PlayerPrefsUUIDKey = "ppuuidkey";
+    public const string ReplacedUUIDsKey = "replaced_uuids";
 
     private int _reqId;
 
@@ -92,10 +93,14 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
     /// <summary>In memory only: a registration saves it.</summary>
     public void GenerateUUID() => UUID = Guid.NewGuid().ToString();
 
+    /// <summary>A key that it replaces is kept beside it, since nothing else opens that account.</summary>
     public Pending<bool> SaveUUID()
     {
-        Preferences.Current.SetString(PlayerPrefsUUIDKey, UUID);
-        return Preferences.Current.Flush();
+        var preferences = Preferences.Current;
+        if (preferences.GetString(PlayerPrefsUUIDKey) is [_, ..] earlier && earlier != UUID)
+            preferences.SetString(ReplacedUUIDsKey, $"{preferences.GetString(ReplacedUUIDsKey)} {earlier}".Trim());
+        preferences.SetString(PlayerPrefsUUIDKey, UUID);
+        return preferences.Flush();
     }
 
     public void SaveUUIDonMigrate() => SaveUUID();

@@ -154,6 +154,22 @@ public class RoadTests
         game.WaitForScene("TITLE");
     }
 
+    [TestCase("preferences.json", "データの復元", true)]
+    [TestCase("server.db", "データの復元", true)]
+    [TestCase("preferences.json*", "アカウントの確認", false)]
+    [TestCase("server.db*", "アカウントの確認", false)]
+    public void Lost_files_are_told_of_and_cost_the_account_only_if_their_copy_is_gone_too(string lost, string notice, bool isKept)
+    {
+        Start(Home);
+        game.Dispose();
+        foreach (var file in folder.GetFiles(lost)) file.Delete();
+        Start();
+        WalkUntil(() => IsDialogOpen);
+        Confirm(notice);
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        Assert.That(visited.Contains(UserName), Is.EqualTo(!isKept));
+    }
+
     [Test]
     public void An_installation_that_the_server_has_forgotten_registers_again_under_its_id()
     {
@@ -182,6 +198,7 @@ public class RoadTests
     [TestCase(UserName, "あい", "3文字以上入力してください", 0)]
     [TestCase(UserName, "<b>あ😀", "絵文字は使用できません", 0)]
     [TestCase(UserName, "あ<>", "HTMLタグは使用できません", 0)]
+    [TestCase(UserName, "ｶﾞｸﾄ\u202E", "表示できない文字は使用できません", 0)]
     [TestCase(UserName, "あ  ", "２文字以上入力してください", 1)]
     [TestCase(UserName, "運営です", "ユーザー名にNGワードを使用しないでください", 1)]
     [TestCase(Nickname, "あ", "2文字以上入力してください", 0)]

@@ -81,6 +81,7 @@ public sealed class UITextImputView : TagManager
     {
         if (isSurrogate(text)) return "絵文字は使用できません";
         if (isHtmlTag(text)) return "HTMLタグは使用できません";
+        if (NameCheck.HasHiddenCharacter(text)) return "表示できない文字は使用できません";
         return text.Length <= strMinLen ? $"{strMinLen + 1}文字以上入力してください" : null;
     }
 }

@@ -59,7 +59,10 @@ public sealed class Title : VeskSceneBase
         var call = Chance.Below(0, 100) < 50 ? TITLE_NUM : TITLE_FULL_NUM;
         SoundManager.Instance.playSystemVoice(Chance.UpTo(1, Speakers), VoiceCategory, call, volume: 1);
         voiceCharaID = Chance.UpTo(1, Speakers);
-        if (!IsKnownPlayer) ShowAgreement();
+        DamageNotice.Show(() =>
+        {
+            if (!IsKnownPlayer) ShowAgreement();
+        });
     }
 
     protected override bool OnGUIEvent(EventInfo info)
