@@ -51,8 +51,8 @@ internal static class ToonShader
             float width = max(0.0019 * scale, 1.45 * pixelSize * (projection * vec4(position, 1.0)).w);
             float swell = 0.72 + 0.5 * smoothstep(-0.7, 0.9, dot(facing.xy, vec2(0.6, -0.8)));
             position.xy += facing.xy / max(length(facing.xy), 0.35) * width * swell * max(line, 0.0);
-            // Set back a little: lock upon lock would draw too many lines.
-            float deeper = FINISH == HAIR ? 0.003 : 0.001;
+            // Set back, or lock upon lock would draw broken lines. The dome, at the top of the hair's picture, is outlined as a whole.
+            float deeper = FINISH == HAIR ? mix(0.003, 0.05, smoothstep(0.7, 0.8, uvShade.y)) : 0.001;
             #else
             // Brows show through the fringe.
             float deeper = line < 0.0 ? -0.04 : 0.0;

@@ -18,7 +18,8 @@ internal sealed class Skin
 
     private static readonly Curve NeckWidth = new((1225, 75), (1262, 52), (1285, 36), (1315, 29.5f), (1345, 29), (1390, 34));
     private static readonly Curve ArmRadius =
-        new((60, 27), (130, 25.5f), (200, 22), (250, 24), (320, 19.5f), (372, 15.6f), (386, 13.5f), (396, 6));
+        new((60, 27), (130, 25.5f), (200, 21), (245, 24.5f), (320, 19.5f), (372, 15.6f), (386, 13.5f), (396, 6));
+    private static readonly float[] ArmRings = [168, 184, 192, 200, 208, 216, 232, 255, 285, 320, 350, 372, 386, 396];
     private static readonly Curve PalmWidth =
         new((0, 7), (0.14f, 13), (0.3f, 14.4f), (0.55f, 21), (0.85f, 23.8f), (0.95f, 23), (0.99f, 17), (1, 0));
     private static readonly Curve PalmDepth = new((0, 6), (0.14f, 11), (0.35f, 10.8f), (0.8f, 8.6f), (0.95f, 7.2f), (0.99f, 4.5f), (1, 0));
@@ -94,11 +95,15 @@ internal sealed class Skin
         var arm = skeleton.Arm(side);
         var cuff = Tops.SleeveLength(who);
         var size = who.IsBoy ? 1.14f : 1;
-        Shape.Follow = Skinning.Arm(arm);
-        var skin = Shape.Tube(18, 12, t =>
+        float[] rings = [cuff - 25, cuff + 8, cuff + 22, .. ArmRings.Where(at => at > cuff + 30)];
+        Shape.Follow = Skinning.Arm(arm, bend: 16);
+        var skin = Shape.Tube(rings.Length, 12, t =>
         {
-            var at = Mix(cuff - 25, 396, 1 - Power(1 - t, 1.3f));
-            return Ring.Round(arm.Upper.Root + arm.Upper.Way * at, Vector3.UnitZ, skeleton.Hand(side).Palm, ArmRadius[at] * size);
+            // The bone of the elbow stands out at the back.
+            var at = rings[(int)MathF.Round(t * (rings.Length - 1))];
+            var (radius, bone) = (ArmRadius[at] * size, 3 * Soft(20, 0, MathF.Abs(at - Skinning.Elbow)));
+            var centre = arm.Upper.Root + arm.Upper.Way * at - Vector3.UnitZ * bone;
+            return new(centre, Vector3.UnitZ, skeleton.Hand(side).Palm, radius + bone, radius - bone, radius - bone);
         }, Plain);
 
         // A line round its end would look like the joint of a doll's hand.

@@ -5,6 +5,9 @@ namespace ContentBuilder.Figures;
 /// <summary>The ways in which skin and cloth follow bones.</summary>
 internal static class Skinning
 {
+    /// <summary>From the shoulder.</summary>
+    public const float Elbow = 200;
+
     public static Func<Vector3, Binding> Fixed(Bone bone) => _ => Binding.To(bone.Index);
 
     /// <summary>Up to four bones; the closer one is, the stronger it pulls.</summary>
@@ -29,11 +32,12 @@ internal static class Skinning
         return Binding.Between(stations[i - 1].Bone.Index, stations[i].Bone.Index, Soft(stations[i - 1].At, stations[i].At, at));
     };
 
-    public static Func<Vector3, Binding> Arm(Limb arm)
+    /// <param name="bend">How far above and below the elbow the bend begins: cloth curves, a bare arm has a corner.</param>
+    public static Func<Vector3, Binding> Arm(Limb arm, float bend = 50)
     {
         var along = InTurn(
             arm.Upper.Root, arm.Upper.Way, (-34, arm.Upper.Parent!), (4, arm.UpperJoint), (50, arm.Upper),
-            (150, arm.Upper), (200, arm.LowerJoint), (250, arm.Lower));
+            (Elbow - bend, arm.Upper), (Elbow, arm.LowerJoint), (Elbow + bend, arm.Lower));
         return SunkInBend(arm, inside: Vector3.UnitZ, along);
     }
 

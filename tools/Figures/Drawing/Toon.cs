@@ -22,8 +22,8 @@ internal static class Toon
         var swell = 0.72f + 0.5f * Soft(-0.7f, 0.9f, Vector2.Dot(aside, new(0.6f, -0.8f)));
         var shift = aside / MathF.Max(aside.Length(), 0.35f) * width * swell * MathF.Max(vertex.Line, 0);
 
-        // Set back a little: lock upon lock would draw too many lines.
-        return vertex.Position + new Vector3(shift, shading == Shading.Hair ? 0.003f : 0.001f);
+        // Set back, or lock upon lock would draw broken lines. The dome, at the top of the hair's picture, is outlined as a whole.
+        return vertex.Position + new Vector3(shift, shading == Shading.Hair ? Mix(0.003f, 0.05f, Soft(0.7f, 0.8f, vertex.Uv.Y)) : 0.001f);
     }
 
     /// <summary>Never black: a line takes the colour of what it surrounds, and a far wall seen from within is in shadow.</summary>

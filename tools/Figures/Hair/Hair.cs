@@ -9,6 +9,7 @@ internal sealed class Hair
 
     // Three faces outside, one inside: nobody sees a lock's back, so its triangles go into a smooth outline.
     private static readonly (float Degrees, float Across)[] Section = [(0, 0), (60, 0.25f), (120, 0.75f), (180, 1), (180, 1), (0, 0)];
+    private static readonly Curve LineAtHeight = new((125, 1), (185, 0.2f), (205, 0.2f), (235, 0.85f));
     private static readonly Vector3 Sun = Unit(new(0.62f, 0.45f, 0.64f));
 
     private readonly List<(Patch Patch, Ring[] Rings)> locks = [];
@@ -60,7 +61,7 @@ internal sealed class Hair
 
             // Below the ears it closes in on the skull, or its dark inside would show beside the jaw.
             point = Vector3.Lerp(point, Scalp.Centre with { Y = point.Y }, 0.2f * Soft(112, 55, point.Y));
-            return (point, Paint.Uv(ray / 4 % 2, MathF.Abs(ray % 4 - 2) / 2f, point.Y));
+            return (point, Paint.Uv(ray / 4 % 2, MathF.Abs(ray % 4 - 2) / 2f, HeightOf(point)));
         }, pole).Calm(1, point => point - Scalp.Centre);
 
         bool Covers(Vector3 direction) => Scalp.HasHair(direction) && direction.X * side > -0.01f;
@@ -75,23 +76,23 @@ internal sealed class Hair
         var places = Enumerable.Range(0, rings).Select(ring => PlaceOfRing(ring, rings, bluntness)).ToArray();
         var sections = places.Select(t => SectionAt(way, t, width, thickness, bluntness, outwards)).ToArray();
 
-        // Down to the band of light the picture goes by height, from there to each lock's own tip. The band follows the dome of the
-        // head, and is not drawn with a ruler.
-        var lit = 0f;
-        while (lit < 0.9f && way.Along(lit).Y > HairPaint.BandOfLight - 20) lit += 0.02f;
-        var shift = 3 * MathF.Sin(locks.Count * 2.4f) + Mix(-4, 10, MathF.Min(1, MathF.Pow(way.Along(lit).X / 100, 2)));
+        var lit = places.FirstOrDefault(t => HeightOf(way.Along(t)) < HairPaint.BelowBand, 1);
         var kind = locks.Count % HairPaint.Kinds;
-
         var patch = Shape.Grid(rings, Section.Length, (ring, column) =>
         {
             var point = sections[ring].PointAt(Section[column].Degrees);
-            var height = places[ring] < lit ? point.Y : Mix(HairPaint.BandOfLight - 20, HairPaint.Tip, (places[ring] - lit) / (1 - lit));
-            return (point, Paint.Uv(kind, Section[column].Across, height + shift));
+            var height = places[ring] <= lit ? HeightOf(point) : Mix(HairPaint.BelowBand, HairPaint.Tip, (places[ring] - lit) / (1 - lit));
+            return (point, Paint.Uv(kind, Section[column].Across, height));
         });
 
-        // Hair seen from within, behind the neck, is dark. At the crown lines would crowd into a knot.
-        patch.Calm(0.6f, outwards).Change((corner, ring, column) =>
-            corner with { Shade = column > 3 ? -1 : 0, Line = Mix(0.45f, 1, Soft(0.1f, 0.5f, places[ring])) });
+        // Hair seen from within, behind the neck, is dark. On the dome locks share one light. Their outlines thin out towards the band,
+        // as a pen's strokes do, and above it the shader keeps them behind the hair.
+        patch.Calm(0.6f, outwards).Change((corner, _, column) =>
+        {
+            var height = HeightOf(corner.Position);
+            var normal = Unit(Vector3.Lerp(corner.Normal, Unit(outwards(corner.Position)), 0.4f * Soft(140, 190, height)));
+            return corner with { Normal = normal, Shade = column > 3 ? -1 : 0, Line = LineAtHeight[height] };
+        });
         locks.Add((patch, sections));
     }
 
@@ -111,10 +112,13 @@ internal sealed class Hair
         {
             Ring[] others = [.. locks.Where(other => other.Rings != own).SelectMany(other => other.Rings)];
             patch.Change(corner => corner.Shade == 0 && IsInside(corner.Position + corner.Normal * 2 + Sun * 7.5f, others)
-                ? corner with { Shade = -0.4f }
+                ? corner with { Shade = -0.4f * Soft(190, 140, corner.Position.Y) }
                 : corner);
         }
     }
+
+    /// <summary>One measure for all locks keeps the band of light whole. It rises towards the forehead, like the dome of the head.</summary>
+    private static float HeightOf(Vector3 point) => point.Y + 14 - 22 * Soft(-20, 125, point.Z) * Soft(-20, 125, point.Z);
 
     private static Vector3 AwayFromHead(Vector3 point) => point - new Vector3(0, MathF.Min(point.Y, Scalp.Centre.Y), Scalp.Centre.Z);
 

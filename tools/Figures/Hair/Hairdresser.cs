@@ -67,24 +67,14 @@ internal sealed class Hairdresser
     private void AddFringe(TreeLine step)
     {
         var (bluntness, crown) = (step.Number("blunt", 2), step.Number("crown", 6));
-        foreach (var (i, line) in styles.Find("fringe", step.Name).Children.Index())
-        {
-            var strand = new Strand(
-                line.Number("root"), line.Number("tip"), line.Number("low"), line.Number("width"), line.Number("bend"),
-                line.Number("lift", 0) * puff);
-            AddStrand(strand, bluntness, crown);
-
-            // Every second one takes a thin strand along that crosses its neighbour.
-            if (i % 2 == 0 || bluntness > 5) continue;
-            var thin = new Strand(strand.Root, strand.Tip + 0.4f * strand.Bend, strand.Low + 12, 7.5f, 1.7f * strand.Bend, strand.Lift);
-            AddStrand(thin with { Lift = thin.Lift + 3.5f * puff }, bluntness, crown);
-        }
+        foreach (var line in styles.Find("fringe", step.Name).Children) AddStrand(line, bluntness, crown);
     }
 
     // Straight strands look like a saw, so each tip bends aside.
-    private void AddStrand(Strand strand, float bluntness, float crown)
+    private void AddStrand(TreeLine strand, float bluntness, float crown)
     {
-        var (root, tip, low, width, bend, lift) = strand;
+        var (root, tip, low) = (strand.Number("root"), strand.Number("tip"), strand.Number("low"));
+        var (width, bend, lift) = (strand.Number("width"), strand.Number("bend"), strand.Number("lift", 0) * puff);
         Vector3[] way =
         [
             new(root * 0.3f, 284 + crown, -52),
@@ -279,8 +269,6 @@ internal sealed class Hairdresser
             t = DenseAtEnds(t);
             var radius = 2 * size * Power(t * (1 - t), 0.5f);
             return Ring.Round(middle + at * size * (1.7f * t - 0.85f), across, Vector3.Cross(across, at), radius);
-        }, spot => hair.Paint.Uv(1, MathF.Abs(spot.Along * 6 % 2 - 1), Mix(150, 0, spot.Along)));
+        }, spot => hair.Paint.Uv(1, MathF.Abs(spot.Along * 6 % 2 - 1), Mix(165, 115, spot.Along)));
     }
-
-    private readonly record struct Strand(float Root, float Tip, float Low, float Width, float Bend, float Lift);
 }

@@ -105,7 +105,9 @@ internal sealed class FacePaint
         var lash = who.Hair.Towards(Rgb(0x2E1A20), 0.85f);
         Fill(Pencil.Lash, lash);
         Fill(Pencil.LowerLash, lash.Towards(who.Skin.Times(0.8f, 0.5f, 0.46f), 0.55f));
-        Fill(Pencil.Brow, who.Hair.Towards(Rgb(0x382022), 0.72f));
+
+        // The hair's own shadow: clear on the skin, and only a hint where it shows through the fringe.
+        Fill(Pencil.Brow, who.Hair.Times(0.74f, 0.66f, 0.72f));
         Fill(Pencil.Fold, who.Skin.Times(0.76f, 0.52f, 0.48f));
         Fill(Pencil.Lip, Rgb(0x823434));
 
