@@ -9,7 +9,6 @@ internal sealed class Badge(TableRow row, Studio studio)
     public const string Table = "content/world/badges.tsv";
 
     private const string Tin = "badges/tin";
-    private const int FirstRarityInLight = 4;
 
     // In pixels. The small one is sharp at 200 units in a window 1920 wide.
     private const int Small = 352;
@@ -20,7 +19,7 @@ internal sealed class Badge(TableRow row, Studio studio)
     private static readonly Spot InTin = new(50, 48, 100f * Round / Large);
 
     private readonly int owner = int.Parse(row["character"]);
-    private readonly bool isInLight = int.Parse(row["rarity"]) >= FirstRarityInLight;
+    private readonly bool isRare = int.Parse(row["rarity"]) >= 4;
 
     /// <summary>A row without an hour has a pattern for its place.</summary>
     private bool IsOnPattern => row["hour"] == "";
@@ -39,6 +38,13 @@ internal sealed class Badge(TableRow row, Studio studio)
         from row in studio.Sources.Table(Table)
         let badge = new Badge(row, studio)
         select new Job(NameOf(row), badge.Inputs(), badge.Pack) { Settings = studio.Painter.Settings + string.Join('\t', row.Values) };
+
+    /// <summary>The table's colours are quiet ones, which would look grey behind a face.</summary>
+    private static SKColor Vivid(SKColor colour)
+    {
+        colour.ToHsl(out var hue, out var saturation, out var lightness);
+        return SKColor.FromHsl(hue, MathF.Min(90, 1.1f * saturation + 22), float.Lerp(lightness, 62, 0.6f));
+    }
 
     private string[] Inputs()
     {
@@ -72,15 +78,15 @@ internal sealed class Badge(TableRow row, Studio studio)
 
     private SKImage Compose()
     {
-        var colour = Studio.InColour(SKColor.Parse(row["colour"]));
+        var colour = Studio.InColour(Vivid(SKColor.Parse(row["colour"])));
         using var collage = new Collage(studio, 100, 100, Round / 100f);
         if (IsOnPattern) collage.AddDrawing(Pattern, Whole, colour + Studio.Showing($"rarity-{row["rarity"]}"));
         else collage.AddPlace(row["place"], row["hour"], SpotOf("place_at"));
 
         foreach (var air in Air) collage.AddDrawing(air, Whole, colour + Studio.Showing("far"));
-        if (owner == 0) AddSymbol(collage, colour);
-        else AddOwnerWithSymbol(collage, colour);
-        foreach (var air in Air) collage.AddDrawing(air, Whole, colour + Studio.Showing("near"));
+        if (owner == 0) AddSymbol(collage);
+        else AddOwnerWithSymbol(collage);
+        foreach (var air in Air) collage.AddDrawing(air, Whole, Studio.Showing("near"));
 
         using var square = collage.Snapshot();
         using var round = new Collage(studio, 100, 100, Round / 100f);
@@ -89,24 +95,25 @@ internal sealed class Badge(TableRow row, Studio studio)
         return round.Snapshot();
     }
 
-    private void AddOwnerWithSymbol(Collage collage, string colour)
+    private void AddOwnerWithSymbol(Collage collage)
     {
         var (sitting, eyes) = (studio.Sit(owner, row["pose"], row["face"]), SpotOf("eyes_at"));
-        if (row["layer"] == "behind") AddSymbol(collage, colour);
-        collage.AddFigure(sitting, eyes, isInLight ? InLight(null).Glowing(2.2f) : Finishes.Edged(null, 1.1f, SKColors.White).Lifted(1));
-        if (row["layer"] != "behind") AddSymbol(collage, colour);
-        if (row["layer"] == "held") collage.AddHands(sitting, eyes, isInLight ? InLight(null) : null);
+        var light = isRare ? Finishes.At(null, row["hour"], depth: 1) : null;
+        if (row["layer"] == "behind") AddSymbol(collage);
+        collage.AddFigure(sitting, eyes, SetOff(light, width: 1.1f));
+        if (row["layer"] != "behind") AddSymbol(collage);
+        if (row["layer"] == "held") collage.AddHands(sitting, eyes, light);
     }
 
-    private void AddSymbol(Collage collage, string colour)
+    private void AddSymbol(Collage collage)
     {
         var spot = SpotOf("symbol_at");
-        var solid = Finishes.Solid(spot.Size / 30);
-        var finish = isInLight ? solid.Glowing(1.4f) : solid.Edged(owner == 0 ? 1.8f : 1, SKColors.White).Lifted(1);
-        collage.AddDrawing(Symbol, spot, colour, finish);
+        collage.AddDrawing(Symbol, spot, finish: SetOff(Finishes.Solid(spot.Size / 26), width: owner == 0 ? 1.6f : 1));
     }
 
-    private SKImageFilter? InLight(SKImageFilter? before) => before.At(row["hour"], depth: 0.9f);
+    /// <summary>What is on a rare badge shines; on the others it is stuck on.</summary>
+    private SKImageFilter SetOff(SKImageFilter? before, float width) =>
+        isRare ? before.Edged(0.6f * width, new(0xFFFFF2C4)).Glowing(2 * width) : before.Edged(width, SKColors.White).Lifted(1);
 
     private Spot SpotOf(string column) => Spot.Parse(row[column], row.Mistake);
 }

@@ -22,7 +22,7 @@ internal sealed class Collage : IDisposable
     /// <summary>From the chin to the top of the hair, in the game's units.</summary>
     private const float HeadHeight = 0.3f;
 
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private readonly Studio studio;
     private readonly SKSurface surface;
@@ -33,11 +33,13 @@ internal sealed class Collage : IDisposable
     public Collage(Studio studio, float width, float height, float scale)
     {
         (this.studio, this.scale, all) = (studio, scale, SKRect.Create(width, height));
-        surface = SKSurface.Create(new SKImageInfo((int)MathF.Round(width * scale), (int)MathF.Round(height * scale)));
+        surface = SKSurface.Create(Pixels);
         Canvas.Scale(scale);
     }
 
     private SKCanvas Canvas => surface.Canvas;
+
+    private SKImageInfo Pixels => new((int)MathF.Round(all.Width * scale), (int)MathF.Round(all.Height * scale));
 
     /// <summary>What is added until <see cref="Unclip"/> stays inside a box with round corners.</summary>
     public void Clip(SKRect box, float corners)
@@ -49,24 +51,22 @@ internal sealed class Collage : IDisposable
 
     public void Unclip() => Canvas.Restore();
 
-    public void AddDrawing(string name, Spot spot, string css = "", SKImageFilter? finish = null)
-    {
-        using var image = studio.Drawing(name, spot.Size * scale, css);
-        AddImage(image, spot, finish);
-    }
+    public void AddDrawing(string name, Spot spot, string css = "", SKImageFilter? finish = null) =>
+        AddImage(studio.Drawing(name, spot.Size * scale, css), spot, finish);
 
-    public void AddImage(SKImage image, Spot spot, SKImageFilter? finish = null) => Lay(spot, finish, () =>
+    public void AddImage(SKImage image, Spot spot, SKImageFilter? finish = null)
     {
         var half = new Vector2(1, (float)image.Height / image.Width) * spot.Size / 2;
-        Canvas.DrawImage(image, new SKRect(-half.X, -half.Y, half.X, half.Y), Smooth);
-    });
+        Lay(spot, half.Length(), finish, () => Canvas.DrawImage(image, new SKRect(-half.X, -half.Y, half.X, half.Y), Smooth));
+    }
 
     /// <param name="view">The part that fills the collage, in the scene's own measures.</param>
     public void AddPlace(string scene, string hour, Spot view)
     {
         var (image, zoom) = (studio.Place(scene, hour), all.Width / view.Size);
-        var middle = new Vector2(all.MidX, all.MidY) + (new Vector2(image.Width, image.Height) / 2 - new Vector2(view.X, view.Y)) * zoom;
-        AddImage(image, new(middle.X, middle.Y, image.Width * zoom), Finishes.Distant(softness: 1.1f * zoom));
+        var size = new Vector2(image.Width, image.Height) / Studio.PlaceScale;
+        var middle = new Vector2(all.MidX, all.MidY) + (size / 2 - new Vector2(view.X, view.Y)) * zoom;
+        AddImage(image, new(middle.X, middle.Y, size.X * zoom), Finishes.Lively());
     }
 
     /// <param name="eyes">Where the eyes are, and how tall the head is.</param>
@@ -74,17 +74,19 @@ internal sealed class Collage : IDisposable
         AddDrawn(sitting.Draw(FramingOf(sitting, eyes)), finish);
 
     /// <summary>The hands of a figure once more, over what they hold.</summary>
-    public void AddHands(Sitting sitting, Spot eyes, SKImageFilter? finish) => AddDrawn(sitting.DrawHands(FramingOf(sitting, eyes)), finish);
+    public void AddHands(Sitting sitting, Spot eyes, SKImageFilter? finish) =>
+        AddDrawn(sitting.DrawHands(FramingOf(sitting, eyes)), finish);
 
-    /// <summary>Letters that change colour from top to bottom. The spot's size is the font's.</summary>
-    public void AddWords(string text, SKTypeface typeface, Spot spot, SKColor[] colours, SKImageFilter? finish) => Lay(spot, finish, () =>
+    /// <summary>Heavy letters that change colour from top to bottom. The spot's size is the font's.</summary>
+    public void AddWords(string text, SKTypeface typeface, Spot spot, SKColor[] colours, SKImageFilter? finish)
     {
-        var reach = 0.4f * spot.Size;
+        var half = 0.4f * spot.Size;
         using var font = new SKFont(typeface, spot.Size) { Subpixel = true, Hinting = SKFontHinting.None };
-        using var blend = SKShader.CreateLinearGradient(new(0, -reach), new(0, reach), colours, SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = blend, IsAntialias = true };
-        Canvas.DrawText(text, 0, 0.37f * spot.Size, SKTextAlign.Center, font, paint);
-    });
+        using var blend = SKShader.CreateLinearGradient(new(0, -half), new(0, half), colours, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = blend, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill };
+        paint.StrokeWidth = MathF.Max(0, spot.Size - 22) / 22;
+        Lay(spot, font.MeasureText(text) / 2, finish, () => Canvas.DrawText(text, 0, 0.37f * spot.Size, SKTextAlign.Center, font, paint));
+    }
 
     public SKImage Snapshot() => surface.Snapshot();
 
@@ -92,9 +94,9 @@ internal sealed class Collage : IDisposable
 
     private Framing FramingOf(Sitting sitting, Spot eyes)
     {
-        var (unit, pixels) = (HeadHeight / eyes.Size, Canvas.TotalMatrix.MapRect(all));
+        var unit = HeadHeight / eyes.Size;
         var centre = sitting.Eyes + new Vector2(all.MidX - eyes.X, eyes.Y - all.MidY) * unit;
-        return new((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height), centre, all.Height * unit);
+        return new(Pixels.Width, Pixels.Height, centre, all.Height * unit);
     }
 
     private void AddDrawn(SKBitmap whole, SKImageFilter? finish)
@@ -104,14 +106,18 @@ internal sealed class Collage : IDisposable
         whole.Dispose();
     }
 
-    // The layer is opened before the turn, so that light and shadow fall the same way on everything.
-    private void Lay(Spot spot, SKImageFilter? finish, Action draw)
+    /// <param name="reach">How far from its middle the thing is drawn. Finishes are slow, so they get only that much of the picture.</param>
+    private void Lay(Spot spot, float reach, SKImageFilter? finish, Action draw)
     {
+        const float roomForFinish = 14;
+        using var restore = new SKAutoCanvasRestore(Canvas, doSave: true);
         using var paint = new SKPaint { ImageFilter = finish };
-        Canvas.SaveLayer(paint);
         Canvas.Translate(spot.X, spot.Y);
+        Canvas.ClipRect(SKRect.Inflate(default, reach + roomForFinish, reach + roomForFinish));
+
+        // The layer is opened before the turn, so that light and shadow fall the same way on everything.
+        if (finish != null) Canvas.SaveLayer(paint);
         Canvas.RotateDegrees(spot.Turn);
         draw();
-        Canvas.Restore();
     }
 }

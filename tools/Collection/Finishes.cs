@@ -7,10 +7,9 @@ internal static class Finishes
 {
     private static readonly SKColor Shade = new(0xFF4A3F75);
 
-    /// <summary>A place behind a figure: a little out of focus, and livelier than behind a whole screen.</summary>
-    public static SKImageFilter Distant(float softness) => Matrix(
-        [1.3f, -0.2f, -0.04f, 0, 0, -0.1f, 1.2f, -0.04f, 0, 0, -0.1f, -0.2f, 1.36f, 0, 0, 0, 0, 0, 1, 0],
-        SKImageFilter.CreateBlur(softness, softness));
+    /// <summary>Stronger colours, for a place that was drawn to stay behind a whole screen.</summary>
+    public static SKImageFilter Lively() =>
+        Matrix([1.4f, -0.24f, -0.04f, 0, -0.07f, -0.12f, 1.28f, -0.04f, 0, -0.07f, -0.12f, -0.24f, 1.48f, 0, -0.07f, 0, 0, 0, 1, 0], null);
 
     /// <summary>Makes a flat drawing look solid: lit from the upper left, like the figures.</summary>
     public static SKImageFilter Solid(float depth) => Along(null, Shade.WithAlpha(0x30), new Vector2(0.8f, 1) * depth, depth / 4);
@@ -18,9 +17,8 @@ internal static class Finishes
     /// <summary>In the light of an hour: its tint, and its glow along the edge that the light comes past.</summary>
     public static SKImageFilter? At(this SKImageFilter? before, string hour, float depth) => hour switch
     {
-        "sunset" or "drawn" => before.Tinted(1.03f, 0.93f, 0.84f).Along(new(0xB0FFD98A), new Vector2(-1, -0.6f) * depth, depth / 3),
-        "night" => before.Tinted(0.88f, 0.88f, 1.02f).Along(new(0xA0CFE0FF), new Vector2(1, -0.7f) * depth, depth / 3),
-        "rain" => before.Tinted(0.93f, 0.96f, 1.02f),
+        "sunset" => before.Tinted(1.05f, 0.97f, 0.91f).Along(new(0xB0FFD98A), new Vector2(-1, -0.6f) * depth, depth / 3),
+        "night" => before.Tinted(1, 0.96f, 1).Along(new(0xA0CFE0FF), new Vector2(1, -0.7f) * depth, depth / 3),
         _ => before,
     };
 

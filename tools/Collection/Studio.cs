@@ -9,6 +9,9 @@ internal sealed class Studio(Sources sources)
 {
     public const string Folder = "content/collection";
 
+    /// <summary>Pixels for one of a scene's own. Places lie out of focus, and need no more.</summary>
+    public const float PlaceScale = 0.625f;
+
     private const string StyleSheet = Folder + "/drawings.css";
     private const string PosesFile = Folder + "/poses.txt";
     private const string FacesFile = Folder + "/faces.txt";
@@ -16,6 +19,8 @@ internal sealed class Studio(Sources sources)
     private readonly Lazy<Cast> cast = new(() => new(sources));
     private readonly Lazy<Script> poses = new(() => new(sources, PosesFile, FacesFile, $"{Cast.Folder}/movements.txt"));
     private readonly ConcurrentDictionary<int, Lazy<Figure>> figures = new();
+    private readonly ConcurrentDictionary<(string Name, float Pixels, string Css), Lazy<SKImage>> drawings = new();
+    private readonly ConcurrentDictionary<string, Backdrop> scenes = new();
     private readonly ConcurrentDictionary<(string Scene, string Hour), Lazy<SKImage>> places = new();
 
     /// <summary>What every picture depends on.</summary>
@@ -40,21 +45,18 @@ internal sealed class Studio(Sources sources)
     public bool Has(string drawing) => File.Exists(sources.FullPath(PathOf(drawing)));
 
     /// <summary>Every drawing is 100 wide.</summary>
-    public SKImage Drawing(string name, float pixels, string css) =>
-        Painter.Draw(PathOf(name), sources.Text(PathOf(name)), pixels / 100, sources.Text(StyleSheet) + css);
+    public SKImage Drawing(string name, float pixels, string css) => Once(drawings, (name, pixels, css), () =>
+        Painter.Draw(PathOf(name), sources.Text(PathOf(name)), pixels / 100, sources.Text(StyleSheet) + css));
 
-    public SKImage Place(string scene, string hour) => places.GetOrAdd((scene, hour), new Lazy<SKImage>(() =>
-    {
-        using var backdrop = new Backdrop(scene, sources, Painter);
-        return backdrop.At(hour);
-    })).Value;
+    public SKImage Place(string scene, string hour) =>
+        Once(places, (scene, hour), () => scenes.GetOrAdd(scene, _ => new(scene, sources, Painter, PlaceScale)).At(hour));
 
     public Character CharacterOf(int id) =>
         cast.Value.Characters.FirstOrDefault(who => who.Id == id) ?? throw new InvalidDataException($"{Cast.Table}: there is no id {id}");
 
     public Sitting Sit(int id, string pose, string face)
     {
-        var figure = figures.GetOrAdd(id, new Lazy<Figure>(() => new(CharacterOf(id), cast.Value))).Value;
+        var figure = Once(figures, id, () => new(CharacterOf(id), cast.Value));
         var look = poses.Value.Find("face", face);
         float[] weights = [.. Expression.ShapeNames.Select(shape => look.Number(shape, 0))];
         return new(figure, Baker.Still(Pose.Whole(poses.Value, pose), figure.Who), seconds: 0, new(0, face, weights, []), turn: 0)
@@ -63,6 +65,9 @@ internal sealed class Studio(Sources sources)
             Winks = look.HasFlag("wink"),
         };
     }
+
+    private static T Once<TKey, T>(ConcurrentDictionary<TKey, Lazy<T>> made, TKey key, Func<T> make) where TKey : notnull =>
+        made.GetOrAdd(key, new Lazy<T>(make)).Value;
 
     private static string Hex(SKColor colour) => $"#{(uint)colour & 0xFFFFFF:X6}";
 }

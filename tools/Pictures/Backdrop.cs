@@ -19,17 +19,18 @@ internal sealed class Backdrop : IDisposable
     private readonly Daylight daylight;
     private readonly string path;
     private readonly string svg;
+    private readonly float scale;
 
     /// <summary>The scene once more, black but for what shines. That is the same at every hour.</summary>
     private readonly Lazy<SKImage> lamps;
 
-    public Backdrop(string scene, Sources sources, Painter painter)
+    public Backdrop(string scene, Sources sources, Painter painter, float scale = 1)
     {
-        this.painter = painter;
+        (this.painter, this.scale) = (painter, scale);
         daylight = JsonSerializer.Deserialize<Daylight>(sources.Text(HoursFile), JsonSerializerOptions.Web)!;
         path = PathOf(scene);
         svg = sources.Text(path);
-        lamps = new(() => painter.Draw(path, svg, scale: 0.5f, QuickBlurs + daylight.Lamps));
+        lamps = new(() => painter.Draw(path, svg, scale / 2, QuickBlurs + daylight.Lamps));
     }
 
     public static string PathOf(string scene) => $"{Folder}/{scene}.svg";
@@ -39,7 +40,7 @@ internal sealed class Backdrop : IDisposable
     public SKImage At(string time)
     {
         var hour = daylight.Times.GetValueOrDefault(time) ?? throw new InvalidDataException($"{HoursFile} has no hour {time}");
-        using var plain = painter.Draw(path, svg, scale: 1, QuickBlurs + hour.Css);
+        using var plain = painter.Draw(path, svg, scale, QuickBlurs + hour.Css);
         return Light(plain, hour, mirrored: svg.Contains("data-sun=\"right\""));
     }
 
@@ -78,11 +79,11 @@ internal sealed class Backdrop : IDisposable
     }
 
     /// <summary>Only what is brighter than half glows in the air, and always warm.</summary>
-    private static void AddGlow(SKCanvas canvas, SKRect all, SKImage lamps, Hour hour)
+    private void AddGlow(SKCanvas canvas, SKRect all, SKImage lamps, Hour hour)
     {
         using var warm = SKColorFilter.CreateColorMatrix([2, 0, 0, 0, -1, 1.6f, 0, 0, 0, -0.8f, 1.1f, 0, 0, 0, -0.55f, 0, 0, 0, 1, 0]);
         using var bright = SKImageFilter.CreateColorFilter(warm);
-        var size = hour.GlowSize * lamps.Width / all.Width;
+        var size = hour.GlowSize * scale * lamps.Width / all.Width;
         using var blur = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(size, size, bright) };
         using var small = SKSurface.Create(lamps.Info);
         small.Canvas.DrawImage(lamps, 0, 0, Smooth, blur);

@@ -26,7 +26,7 @@ internal sealed class Rasteriser
     public Rasteriser(Framing framing)
     {
         this.framing = framing;
-        samples = framing.Height > 700 ? 2 : 3;
+        samples = framing.Width * framing.Height > 600 * 600 ? 2 : 3;
         (width, height) = (framing.Width * samples, framing.Height * samples);
         nearest = new int[width * height];
         depths = new float[width * height];
