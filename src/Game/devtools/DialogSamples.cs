@@ -1,4 +1,5 @@
 using ZevLib.SpriteStudioEngine;
+using ZevLib.SpriteStudioEngine.Utility;
 using static DialogDefine;
 using static DialogManager;
 
@@ -56,7 +57,7 @@ public sealed partial class DialogSamples(DialogSampleData data, Action<string> 
     public static IEnumerable<string> Cramped()
     {
         if (Dialogs.Window is not { } window) yield break;
-        if (window.GetComponentsBelow<CanvasGroup>() is [{ GameObject.Parent.LocalScale.X: < 1 }, ..]) yield return "the window";
+        if (ShownParts.FindAll("Window/Base").Exists(body => body.Parent is { LocalScale.X: < 1 })) yield return "the window";
         foreach (var text in window.GetComponentsBelow<Text>().Where(text => !text.FitsItsBox)) yield return $"{text.Value}";
         foreach (var digits in window.GetComponentsBelow<SpriteStudioEngineCustomImageText>())
         {

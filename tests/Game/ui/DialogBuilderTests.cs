@@ -80,6 +80,21 @@ public class DialogBuilderTests
         Assert.That(game.Scene<DialogTests.Behind>().Clicks, Is.EqualTo([button]));
     }
 
+    [TestCase("301_2", "BtQs_C", "yes closed")]
+    [TestCase("801_2_4", "BtQs_C", "yes closed")]
+    [TestCase("902_13", "BtQs_R", "yes closed")]
+    [TestCase("Sort", "BtQs_C", "1 by 15 yes closed")]
+    public void A_double_click_calls_back_once_when_the_screen_closes_the_dialog_first(string dialog, string button, string outcome)
+    {
+        game.Scene<DialogTests.Behind>().OnClick = Dialogs.Close;
+        Open(dialog);
+        game.Pause(1);
+        var place = Canvas.ToUnits(game.PixelOf(button)!.Value);
+        game.Click(place.X, place.Y);
+        game.Click(place.X, place.Y);
+        Assert.That(Outcome, Is.EqualTo(outcome));
+    }
+
     [TestCase("200_10", false)]
     [TestCase("903_1_3 coins", false)]
     [TestCase("903_1_3 jewels", true)]
