@@ -67,7 +67,7 @@ public class MasterTests
         using var game = TestGame.Start("Gate", typeof(Overlaid));
         VeskSceneBase.SceneOffhandPush(VeskSceneManager.Instance.FindScene(nameof(Overlaid))!.Value);
         game.WaitForScene(nameof(Overlaid));
-        Assert.That(Shown(), Is.EqualTo(["_root (Overlaid) : None", "SceneStack\n_root (GateScreen) : None", "SceneSubStack\n"]));
+        Assert.That(Shown(), Is.EqualTo(["_root (Overlaid) : None", "SceneStack\n_root (GateScreen) : None\nS100_Home", "SceneSubStack\n"]));
     }
 
     private static IEnumerable<string> Shown() => GameObject.Find("Gui")!.GetComponentsBelow<Text>().Select(text => text.Value);
