@@ -24,6 +24,7 @@ public sealed class Login : VeskSceneBase
     protected override void LoadEntry()
     {
         notFadeIn = true;
+        SideMenuManager.Instance.Active = false;
         ImageEffectManager.Instance.Fade.Cover(Color.White);
     }
 
