@@ -1,0 +1,18 @@
+using VeskNetwork.Manager;
+
+/// <summary>What the wardrobe's screens know of the player. They ask the server for none of it: home has left it in the cache.</summary>
+public sealed record WardrobeData(
+    Packdata.Player Player, List<Packdata.Character> Characters, List<Packdata.Costume> Costumes, List<Packdata.Material> Materials)
+{
+    /// <summary>The member whose profile was open, or else the partner.</summary>
+    public Packdata.Character Member =>
+        ViewCharacterManager.GetCharacterPack(Characters, StatusManager.Instance.SceneData.Member._m_character_id)
+        ?? ViewCharacterManager.GetPartnerPack(Characters, Player.db_player)
+        ?? Characters[0];
+
+    /// <summary>Null after the day's turn, so a screen begins with <c>CachedOrHome(WardrobeData.Of(Cache))</c>.</summary>
+    public static WardrobeData? Of(ApiCache cache) =>
+        cache.TryGetPlayerPack() is { } player && cache.TryGetCharacterPacks() is [_, ..] characters
+            ? new(player, characters, cache.costumes ?? [], cache.materials ?? [])
+            : null;
+}
