@@ -49,19 +49,18 @@ internal static partial class Shorthand
     /// <summary>A copy with every <c>%blank</c> filled in. A line or a setting whose blank is <c>none</c> is left out.</summary>
     private static TreeLine Fill(TreeLine line, Dictionary<string, string> blanks)
     {
-        var filled = new TreeLine(line.Word, line.Arguments.Select(Filled)) { Place = line.Place };
+        var filled = new TreeLine(Written(line.Word), line.Arguments.Select(Filled)) { Place = line.Place };
         foreach (var (key, value) in line.Settings) filled[key] = BecomesNone(value) ? null : Filled(value);
         foreach (var child in line.Children.Where(child => !child.Arguments.Any(BecomesNone))) filled.Children.Add(Fill(child, blanks));
         return filled;
 
         bool BecomesNone(TreeValue value) => value is TreeValue.Word(['%', .. var blank]) && blanks.GetValueOrDefault(blank) == "none";
 
+        string Written(string text) => Blank().Replace(text, match => blanks.GetValueOrDefault(match.Groups[1].Value, match.Value));
+
         TreeValue Filled(TreeValue value) => value switch
         {
-            TreeValue.Scalar scalar => scalar with
-            {
-                Text = Blank().Replace(scalar.Text, match => blanks.GetValueOrDefault(match.Groups[1].Value, match.Value)),
-            },
+            TreeValue.Scalar scalar => scalar with { Text = Written(scalar.Text) },
             TreeValue.List list => LineReading.ListOf(list.Items.Select(Filled)),
             _ => value,
         };

@@ -14,6 +14,8 @@ internal static class IdleButtons
         (eSCENE.S202_1_StageResult, "*"),           // while the levels count up, any release only ends that
         (eSCENE.S100_Home, "BT_Home_Banner"),      // leads on, and leaves the click to others
         (eSCENE.S105_1_LoginBonus, "BtLoginBonusNext"),        // a sample of the card, which only home closes
+        (eSCENE.S600_3_1_BadgeEdit, "BT_BadgeDrop"),    // it only takes drops
+        (eSCENE.S600_4_1_BadgeBuy, "BT_SellBadge_*"),   // they only take drops
     ];
 
     public static bool Has(eSCENE screen, string button) =>

@@ -47,6 +47,11 @@ public sealed partial class DialogManager
     public void OpenDialog600_4_6(string name, int level, int syusoku, int addHp, int addAtk) =>
         OpenText("収束", $"「{name}」(Lv.{level})を入手\n収束 +{syusoku}　HP +{addHp}　ATK +{addAtk}", null);
 
+    /// <summary>Filter and order of a list of badges. OK applies them and closes it before it calls back.</summary>
+    /// <param name="data">Who wears what; null for the team in use.</param>
+    public void OpenDialogSort(BadgeDragDropEvent ddEvent, CbFuncBtEvent? func, Localdata.LocalDataSet? data) =>
+        OpenParts(new DialogParts_02().SetParam(ddEvent, func, data), OkButton());
+
     public void OpenDialogCharaRelease(string name) => OpenText("キャラクター解放", "キャラクターが解放されました\n", null);
 
     /// <summary>Pages of members, whose buttons are left to the screen.</summary>

@@ -209,3 +209,22 @@ public sealed class DialogParts_28() : DialogPartsBadges(28, "Dialog_028_{0}Gach
 
     public override bool CbBtEvent(EventInfo info) => CloseOn(info, "BtQs_C", func);
 }
+
+/// <summary>The filter and the order of a list of badges.</summary>
+public sealed class DialogParts_02() : DialogPartsFilterChoice(Badges)
+{
+    public BadgeDragDropEvent? _m_DDEvent;
+    public Localdata.LocalDataSet? data;
+
+    public DialogParts_02 SetParam(BadgeDragDropEvent ddEvent, CbFuncBtEvent? func, Localdata.LocalDataSet? data)
+    {
+        (_m_DDEvent, this.func, this.data, Chosen) = (ddEvent, func, data, ((int)ddEvent.filterType, (int)ddEvent.sortType));
+        return this;
+    }
+
+    public void BtProcess(BadgeDragDropEvent.FilterType filter, BadgeDragDropEvent.SortType sort) =>
+        _m_DDEvent?.FilterList(filter, sort, data);
+
+    protected override void Apply(int filter, int sort) =>
+        BtProcess((BadgeDragDropEvent.FilterType)filter, (BadgeDragDropEvent.SortType)sort);
+}

@@ -13,20 +13,19 @@ public sealed class ANIME_STATE
 
     public string animName { get; set; } = "";
 
-    private SpriteStudioEnginePlayerManager? Player =>
-        manager?.HasButton(buttonName) is true ? manager.GetButtonObject(buttonName)?.GetPlayerManager() : null;
+    private SpriteStudioEngineCustomButton? Button => manager?.HasButton(buttonName) is true ? manager.GetButtonObject(buttonName) : null;
 
     /// <summary>Ends the present highlight and asks for a new one.</summary>
     public void Init(TagManager? manager, string buttonName, string animName)
     {
-        Player?.PlayAnimation("default", loop: false, child: false);
+        Button?.DefaultAct();
         (setting, this.manager, this.buttonName, this.animName) = (true, manager, buttonName, animName);
     }
 
     /// <summary>Call it at the next pointer event: the press animation has begun by then, and the highlight follows it.</summary>
     public void UpdateAnim()
     {
-        if (setting) Player?.SetNextAnimation(animName);
+        if (setting) Button?.GetPlayerManager()?.SetNextAnimation(animName);
         setting = false;
     }
 

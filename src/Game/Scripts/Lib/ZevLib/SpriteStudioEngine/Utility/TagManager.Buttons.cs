@@ -33,6 +33,13 @@ public partial class TagManager
     /// <summary>Locks or frees a button without changing its look.</summary>
     public void SetButtonEnableFlag(string buttonName, bool enable) => GetButtonObject(buttonName)?.SetEnable(enable);
 
+    /// <summary>For a button with the look "answer": red while it can be pressed, grey while not.</summary>
+    public void SetConfirmEnable(string buttonName, bool enable)
+    {
+        SetImageCellBt(buttonName, "menu_qs", enable ? 0 : 2);
+        SetButtonEnable(buttonName, enable);
+    }
+
     public void SetButtonNone(string buttonName, bool enable) => GetButtonObject(buttonName)?.None = enable;
 
     public bool IsButtonEnable(string buttonName) => GetButtonObject(buttonName)?.Enable ?? false;

@@ -109,7 +109,7 @@ public partial class TagManager
     public GameObject? CopyDrag()
     {
         if (rootObj == null || LayerManager.Instance.SetGameObject(VeskDefine.Layer.UI, rootObj, true) is not { } copy) return null;
-        copy.LocalPosition = Vector3.Zero;
+        copy.SetActive(true);       // a row that is out of view is switched off
         copy.GetComponentBelow<SpriteStudioEngineCustomButton>()?.DestroyNow();
         foreach (var graphic in copy.GetComponentsBelow<Graphic>(includeInactive: true)) graphic.TakesHits = false;
         return copy;
