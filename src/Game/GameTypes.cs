@@ -98,6 +98,8 @@ public static class GameTypes
         typeof(S301_0_BattleResultHome),
         typeof(S350_1_GachaView),
         typeof(S202_1_StageResult),
+        typeof(S600_1_1_BadgeHome),
+        typeof(S600_2_1_BadgeView),
         typeof(S600_3_1_BadgeEdit),
         typeof(S600_4_1_BadgeBuy),
         typeof(SaveRenderTexture),

@@ -5,12 +5,18 @@ using VeskNetwork.Manager;
 /// <summary>Puts the server's characters and badges together with the saved equipment.</summary>
 public static class ParamUtility
 {
-    /// <summary>Takes the badges that the player no longer owns off a character of the team in use.</summary>
+    /// <summary>Takes the badges that the player no longer owns off everybody, and saves.</summary>
+    public static void RepairEquipment(List<Packdata.Character> characters, List<Packdata.Badge> badges)
+    {
+        foreach (var character in characters) SetFirstLoaclData((int)character.master_character.id, badges);
+        ApiCaller.Instance.SaveLocaldata();
+    }
+
+    /// <summary>As <see cref="RepairEquipment"/> for one character, without saving.</summary>
     public static void SetFirstLoaclData(int characterId, List<Packdata.Badge> badges)
     {
         var equip = LocalDataUtilty.LoadDataSet(0).GetOrCreateEquip(characterId);
         ApiCaller.Instance.SetEquipData(characterId, IfOwned(equip.main_badge), IfOwned(equip.sub_badge), index: 0);
-        ApiCaller.Instance.SaveLocaldata();
 
         int IfOwned(int id) => GetPackDataBadge(id, badges) != null ? id : 0;
     }

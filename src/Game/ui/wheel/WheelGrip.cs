@@ -1,10 +1,13 @@
 using ZevLib;
 
-/// <summary>Reports flicks and the mouse wheel over a wheel as events of their own. Whatever covers the wheel keeps them from it.</summary>
+/// <summary>Reports flicks and the mouse wheel over a wheel or a pager as events of their own. What covers it keeps them from it.</summary>
 public sealed class WheelGrip : Component, IDragHandler, IWheelHandler
 {
-    /// <summary>The button name of its events, whose flick is up or down.</summary>
+    /// <summary>The button name of its events, which carry a flick.</summary>
     public const string EventName = "Wheel";
+
+    /// <summary>Its flicks are left and right, not up and down.</summary>
+    public bool isSideways;
 
     public float DragThreshold => 30;
 
@@ -15,19 +18,22 @@ public sealed class WheelGrip : Component, IDragHandler, IWheelHandler
     public void OnEndDrag(PointerEvent pointer)
     {
         var moved = Canvas.ToUnits(pointer.Position) - Canvas.ToUnits(pointer.PressPosition);
-        if (MathF.Abs(moved.Y) > MathF.Max(DragThreshold, MathF.Abs(moved.X))) Report(isUp: moved.Y > 0);
+        var (onward, across) = isSideways ? (-moved.X, moved.Y) : (moved.Y, moved.X);
+        if (MathF.Abs(onward) > MathF.Max(DragThreshold, MathF.Abs(across))) Report(isOnward: onward > 0);
     }
 
-    // Scrolling down brings up what lies below, as a flick up does.
+    // Scrolling down brings what comes next, as a flick up or to the left does.
     public void OnWheel(PointerEvent pointer)
     {
-        if (pointer.Delta.Y != 0) Report(isUp: pointer.Delta.Y < 0);
+        if (pointer.Delta.Y != 0) Report(isOnward: pointer.Delta.Y < 0);
     }
 
-    private static void Report(bool isUp) => EventManager.Instance.SendEvent(new EventInfo
+    private void Report(bool isOnward) => EventManager.Instance.SendEvent(new EventInfo
     {
         type = EventTrigger.Type.PointerUp,
         buttonName = EventName,
-        flickType = isUp ? EventInfo.Flick.UP : EventInfo.Flick.DOWN,
+        flickType = isSideways
+            ? isOnward ? EventInfo.Flick.LEFT : EventInfo.Flick.RIGHT
+            : isOnward ? EventInfo.Flick.UP : EventInfo.Flick.DOWN,
     });
 }
