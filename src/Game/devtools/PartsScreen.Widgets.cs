@@ -14,7 +14,7 @@ public sealed partial class PartsScreen
         {
             view.CreateParamTag<UIStatusAllParamList002>($"Order_{row}")
                 .SetParam(new() { info = "クエストを3回クリアしよう", orderComp = 2 + row, orderCompMax = 3, image = coin });
-            view.CreateParamTag($"Face_{row}").LoadImage("Icon", "SD_Chara_Icon", $"2DCharacter/Character_sd/minichr2d_{People[row]:0000}");
+            view.CreateParamTag($"Face_{row}").LoadImage("Icon", "SD_Chara_Icon", Portrait.Face(People[row]));
         }
 
         for (var cell = 0; cell < 3; cell++)

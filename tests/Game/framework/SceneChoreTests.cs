@@ -58,7 +58,7 @@ public sealed class SceneChoreTests
         Assert.That(IsCovered, Is.False);
 
         UIConnectionManager.Instance.Open();
-        (refused ? RefusalOf("7002") : wire.Deliver)(wire.SentTo(Path).Single());
+        (refused ? Wire.Refusal("7002") : wire.Deliver)(wire.SentTo(Path).Single());
         game.WaitUntil(() => call.IsApiDone);
         game.Step(2);
         Assert.That((heard, IsCovered, ApiCaller.Instance.cache.badges == null), Is.EqualTo((false, true, refused)));
@@ -71,7 +71,7 @@ public sealed class SceneChoreTests
     {
         var (call, events) = (Call, new List<string>());
         call.AddGameError("7002", () => events.Add("refusal"));
-        if (code != null) wire.Disturb(Path, RefusalOf(code));
+        if (code != null) wire.Disturb(Path, Wire.Refusal(code));
 
         Screen.SendCovered(call, _ => events.Add("answer"), onEnd: () => events.Add("end"));
         Assert.That(IsCovered, Is.True);
@@ -118,9 +118,6 @@ public sealed class SceneChoreTests
     [Test]
     public void The_buttons_of_a_row_carry_its_index() =>
         Assert.That(Screen.Rows.Select(row => row.GetButtonObject("BadgeRect")!.ButtonID), Is.EqualTo([0, 1, 2]));
-
-    private static Action<HttpRequest> RefusalOf(string code) =>
-        request => request.Answer(400, System.Text.Encoding.UTF8.GetBytes($$"""{"error":"{{code}}"}"""));
 
     private void Go(string screen, string? arrivesAt = null)
     {

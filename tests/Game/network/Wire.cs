@@ -16,6 +16,10 @@ public sealed class Wire : IHttpTransport
 
     public static void Refuse(HttpRequest request) => request.Fail("connection refused");
 
+    /// <summary>The answer of a server that refuses the call with this code.</summary>
+    public static Action<HttpRequest> Refusal(string code) =>
+        request => request.Answer(400, Json.WriteBytes(new VeskNetwork.Api.RespnoseError { error = code }));
+
     public bool CanReach(Uri address) => IsOnline;
 
     public void Send(HttpRequest request)

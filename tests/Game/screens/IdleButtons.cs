@@ -9,6 +9,7 @@ internal static class IdleButtons
     /// <summary>One line for each, with its reason, in the order of the screens' names. In a name, * stands for anything.</summary>
     private static readonly (eSCENE Screen, string Button)[] Table =
     [
+        (eSCENE.S200_2_CharacterSelect, "BT_START"),    // it looks off until somebody is picked
         (eSCENE.S201_1_StageSelect, "Screen"),      // it has no map to tap
         (eSCENE.S201_1_StageSelect_, "Screen"),     // a tap is heard at its release, and has no button's sound
         (eSCENE.S202_1_StageResult, "*"),           // while the levels count up, any release only ends that

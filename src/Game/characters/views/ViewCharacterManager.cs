@@ -31,8 +31,7 @@ public sealed class ViewCharacterManager : Immortal<ViewCharacterManager>
     public static Packdata.Character? GetCharacterPack(List<Packdata.Character> packList, int charaID) =>
         packList.Find(pack => pack.master_character.id == charaID);
 
-    public static string GetCharacterLSpriteName(Packdata.Character chara) =>
-        $"2DCharacter/Character_l/chara_l_{chara.master_character.id:0000}";
+    public static string GetCharacterLSpriteName(Packdata.Character chara) => Portrait.Large((int)chara.master_character.id);
 
     /// <summary>Builds the main character, which fades in at its place.</summary>
     public void Setup(TSetupInfo info)

@@ -2,15 +2,18 @@
 /// <param name="show">Gets the AP, its maximum and the time until it is full, whenever one of them has changed.</param>
 public sealed class ApClock(Action<int, int, TimeSpan> show)
 {
+    private const int Notice = (int)LocalPushObject.E_PUSH_ID.AP_MAX;
+
     private (int Ap, int Max, TimeSpan UntilFull)? shown;
 
     /// <summary>Asks for the notice that AP is full, or takes it back if it is.</summary>
     public static void SetLocalPush(Packdata.Player player)
     {
-        const int notice = (int)LocalPushObject.E_PUSH_ID.AP_MAX;
-        if (player.GetCurrentAp() >= player.db_player.max_ap) LocalPushObject.Instance.CancelLocalNotification(notice);
-        else LocalPushObject.Instance.SetLocalNotificationInterval(notice, (int)player.GetTimespanUntilMaxAp().TotalSeconds);
+        if (player.GetCurrentAp() >= player.db_player.max_ap) CancelLocalPush();
+        else LocalPushObject.Instance.SetLocalNotificationInterval(Notice, (int)player.GetTimespanUntilMaxAp().TotalSeconds);
     }
+
+    public static void CancelLocalPush() => LocalPushObject.Instance.CancelLocalNotification(Notice);
 
     public void Update(Packdata.Player player)
     {

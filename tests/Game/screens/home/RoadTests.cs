@@ -145,7 +145,7 @@ public class RoadTests
     public void Maintenance_leads_to_its_screen_and_from_there_to_the_title(string path)
     {
         Start();
-        wire.Disturb(path, Refusal("1007"));
+        wire.Disturb(path, Wire.Refusal("1007"));
         WalkUntil(() => VeskGame.RunningScene == "MAINTENANCE");
         wire.Intercept = null;
         game.Press("BT_INFO");
@@ -300,11 +300,8 @@ public class RoadTests
         Trouble.Absent => Wire.Refuse,
         Trouble.Silent => Wire.Silence,
         Trouble.Gibberish => request => request.Answer(200, [.. "<html>Welcome to the hotel</html>"u8]),
-        _ => Refusal("15002"),      // a code after which a running screen would stay
+        _ => Wire.Refusal("15002"),      // a code after which a running screen would stay
     };
-
-    private static Action<HttpRequest> Refusal(string code) =>
-        request => request.Answer(400, Json.WriteBytes(new VeskNetwork.Api.RespnoseError { error = code }));
 
     private TestGame.Setup Setup(string? scene) =>
         new() { Scene = scene, Folder = folder.FullName, Host = options => options with { Transport = wire } };

@@ -46,7 +46,7 @@ public sealed class ViewS105_1_LoginBonus(GameObject root) : ViewWithBalloon(roo
     }
 
     /// <summary>The partner is out of sight, so the balloon shows their face.</summary>
-    public void SetSpeaker(int characterID) => LoadImage("Icon", "SD_Chara_Icon", $"2DCharacter/Character_sd/minichr2d_{characterID:0000}");
+    public void SetSpeaker(int characterID) => LoadImage("Icon", "SD_Chara_Icon", Portrait.Face(characterID));
 
     private static string NameOf(int index) => $"Day{index + 1:00}";
 

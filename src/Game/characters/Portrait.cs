@@ -1,0 +1,9 @@
+/// <summary>The names under which the characters' flat pictures are loaded.</summary>
+public static class Portrait
+{
+    /// <summary>The head, 128×128.</summary>
+    public static string Face(int characterID) => $"2DCharacter/Character_sd/minichr2d_{characterID:0000}";
+
+    /// <summary>Down to the hips, 512×640.</summary>
+    public static string Large(int characterID) => $"2DCharacter/Character_l/chara_l_{characterID:0000}";
+}
