@@ -13,6 +13,7 @@ public sealed class S202_1_StageResult : VeskSceneBase
     private S202_1_ModelStageResult model = null!;
     private ViewS202_1_StageResult view = null!;
     private Packdata.QuestResult result = null!;
+    private UIPresentEventFlow eventFlow = null!;
     private DialogMode dialogMode = DialogMode.NONE;
     private bool isLeaving;
 
@@ -33,6 +34,8 @@ public sealed class S202_1_StageResult : VeskSceneBase
         }
 
         result = brought;
+        eventFlow = GameObject.AddComponent<UIPresentEventFlow>();
+        eventFlow.Setup(result.receive_event);
         if (model.playerPack == null) RequestMemberList();
         else APIRequestComplete = true;
     }
@@ -79,9 +82,10 @@ public sealed class S202_1_StageResult : VeskSceneBase
 
     protected override bool OnGUIEvent(EventInfo info)
     {
-        if (!view.SkipLevelup)
+        // A count that is cut short still takes two frames to end, and the tap may have been on a button.
+        if (dialogMode == DialogMode.NONE)
         {
-            view.SkipLevelup = info is { type: EventTrigger.Type.PointerUp, buttonName: EventInfo.Screen };
+            view.SkipLevelup |= info is { type: EventTrigger.Type.PointerUp, buttonName: EventInfo.Screen };
             return false;
         }
 
@@ -143,7 +147,7 @@ public sealed class S202_1_StageResult : VeskSceneBase
     private void Leave()
     {
         isLeaving = true;
-        CbOpenFollow();
+        eventFlow.StartEvent(CbOpenFollow);
     }
 
     private void CbOpenFollow()
