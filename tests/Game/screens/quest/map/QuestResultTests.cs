@@ -1,0 +1,85 @@
+using static VeskSceneDefine;
+using static ViewS202_1_StageResult;
+
+namespace Game.Tests;
+
+public sealed class QuestResultTests : QuestWalk
+{
+    private const string Next = "BT_StageResult_Next";
+
+    [Test]
+    public void The_result_counts_up_names_its_finds_and_leads_home()
+    {
+        StartQuest(Lane);
+        (Status._m_character_id, Status._m_school_id) = (13, 1);
+        OpenResult();
+        Assert.That(int.Parse(Game.Read("ImageText/ImgTxt_Exp_User")!), Is.InRange(770, 790));
+        Game.Expect("ImageText/ImgTxt_Exp_User", "850");
+        Assert.That(new[] { "txt_result", "ico_schoolSimbol", "Result/UserLevelUp" }.Select(Game.Read), Is.EqualTo(["4", "3", null]));
+
+        Game.Pause(0.5f);
+        Game.Press("BT_ITEM_M_001");
+        Confirm("取得アイテム");
+        Game.Press(Next);
+        Game.WaitForScene(Home);
+    }
+
+    [Test]
+    public void A_tap_ends_the_count_and_presses_nothing_and_a_new_level_is_told()
+    {
+        Clear(Lane);
+        StartAndWin(WholeTown);
+        OpenResult();
+        Game.Press(Next);
+        Game.Step(3);
+        Assert.That((Game.Read("ImageText/ImgTxt_UserLV"), Game.Read("ImageText/ImgTxt_Love")), Is.EqualTo(("6", "2")));
+        Game.Pause(2);
+        Assert.That((VeskGame.RunningScene, Game.Read("ImageText/newLV")), Is.EqualTo((Result, "6")));
+    }
+
+    [TestCase("BtSP_L", 0)]
+    [TestCase("BtSP_R", 1)]
+    public void A_party_of_one_has_one_row_and_may_follow_its_helper(string answer, int requests)
+    {
+        var start = Calls.API_QuestStart;
+        start.Request.quest_id = Lane;
+        start.Request.members = [new() { character_id = 5 }];
+        start.Request.cache_key = Ask(Calls.API_FollowList).recommends.MaxBy(helper => helper.member.total_atk)!.cache_key;
+        Ask(start);
+        OpenResult();
+        Assert.That((Game.Read("PARAM/PARAM_007_0"), Game.Read("PARAM/PARAM_007_1")), Is.EqualTo(("舟越 みさき", (string?)null)));
+
+        Game.Pause(2.2f);
+        Game.Press(Next);
+        Game.Expect("Text/Title", "フォロー追加確認");
+        Game.Press(answer);
+        Game.WaitForScene(Home);
+        Assert.That(Wire.SentTo("/follow/new"), Has.Count.EqualTo(requests));
+    }
+
+    [Test]
+    public void An_end_that_the_server_refuses_is_told_and_leads_home()
+    {
+        Wire.Disturb("/quest/end", Refuse);
+        Game.Scene<VeskSceneBase>().Push(eSCENE.S202_1_StageResult);
+        Confirm("通信エラー");
+        Game.WaitForScene(Home);
+    }
+
+    private void OpenResult() => Open(eSCENE.S202_1_StageResult);
+}
+
+public sealed class LevelCountTests
+{
+    [TestCase(10, 0.9f, 0.5f, 10, 0.85f)]
+    [TestCase(11, 0.2f, 0.25f, 10, 0.9f)]
+    [TestCase(11, 0.2f, 0.75f, 11, 0.1f)]
+    [TestCase(12, 0.3f, 0.5f, 11, 0.55f)]
+    [TestCase(12, 0.3f, 1, 12, 0.3f)]
+    [TestCase(11, 1, 1, 11, 1)]     // the top level ends full
+    public void The_gauge_starts_anew_at_each_level_that_it_passes(int toLevel, float toFill, float rate, int level, float fill)
+    {
+        var shown = new TLevelUpInfo(new(10, 0.8f), new(toLevel, toFill)).GetLeap(rate);
+        Assert.That((shown._m_level, shown._m_exp_progress), Is.EqualTo((level, fill)).Within(0.001f));
+    }
+}
