@@ -48,8 +48,9 @@ internal static class QuestMap
             link_ids = links.ConvertAll(link => link.Id),
             position = new(node.X, node.Y),
             scenario_id = walk.StoryOf(node),
+            // The game stacks the answers from below, so the upper answer is that of the upper road.
             talk_options = node.Type == NodeType.TalkBranch
-                ? links.ConvertAll(link => new Packdata.QuestNodeTalkOption { node_id = link.Id, text = link.Text })
+                ? [.. links.OrderBy(link => link.Y).Select(link => new Packdata.QuestNodeTalkOption { node_id = link.Id, text = link.Text })]
                 : [],
             enemy_id = enemy?.code ?? "",
             battle = new() { enemy_show_id = enemy?.asset_id ?? "", enemy_name = enemy?.name ?? "" },

@@ -18,6 +18,7 @@ public sealed class ViewS202_1_StageResult : TagManager
     private TLevelInfo _m_userLvTemp;
     private int oldExp;
     private int nowExp;
+    private FuncLevelupEventEnd? _m_func;
 
     public ViewS202_1_StageResult(GameObject root) : base(root)
     {
@@ -82,11 +83,11 @@ public sealed class ViewS202_1_StageResult : TagManager
 
     public void StartLevelUp(Component scene, FuncLevelupEventEnd? onEnd)
     {
-        SkipLevelup = false;
-        scene.StartTask(CountUp(onEnd));
+        (_m_func, SkipLevelup) = (onEnd, false);
+        scene.StartTask(CountUp());
     }
 
-    private IEnumerator CountUp(FuncLevelupEventEnd? onEnd)
+    private IEnumerator CountUp()
     {
         for (var left = CountSeconds; left > 0;)
         {
@@ -96,7 +97,7 @@ public sealed class ViewS202_1_StageResult : TagManager
         }
 
         SkipLevelup = true;
-        onEnd?.Invoke();
+        _m_func?.Invoke();
     }
 
     /// <returns>Whether somebody has passed a level.</returns>

@@ -48,6 +48,7 @@ public sealed class PlayerCharacter : MapFigure
     {
         var onArrival = moveFinished;
         (moveFinished, IsMove) = (null, false);
+        LateUpdate();       // a goal hides the figure, which would then stay one frame short of it
         onArrival?.Invoke();
         characterController?.SetMotion(waitMotionID, 0);
     }
