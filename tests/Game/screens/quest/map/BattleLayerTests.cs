@@ -20,8 +20,8 @@ public sealed class BattleLayerTests
     [TestCase(5, "PLAYER_5", "01234")]
     public void A_small_party_speaks_from_the_middle_of_its_row(int members, string row, string slots)
     {
-        var party = new SkillEventSetun { _m_playerList = [.. Enumerable.Range(0, members).Select(i => new SkillEventSetun.TMember(null, $"{i}"))] };
-        Show<UIBattleSkillEventManager>(party);
+        var party = Enumerable.Range(0, members).Select(i => new SkillEventSetun.TMember(null, $"{i}"));
+        Show<UIBattleSkillEventManager>(new SkillEventSetun { _m_playerList = [.. party] });
         Assert.That(string.Concat(slots.Select((_, slot) => game.Read($"{row}/PLAYER_TEXT_{slot:00}") ?? "-")), Is.EqualTo(slots));
     }
 

@@ -114,10 +114,10 @@ public sealed class QuestMapTests : QuestWalk
         Assert.That(Place, Is.EqualTo(7));
 
         Wire.Disturb("/quest/resume", Refuse);
-        Game.Press(Option, index: 1);
+        Game.Press(Option);
         Confirm("通信エラー");
         Wire.Intercept = null;
-        Game.Press(Option, index: 1);
+        Game.Press(Option);
         Game.WaitUntil(() => Place == 11);
     }
 
@@ -128,7 +128,7 @@ public sealed class QuestMapTests : QuestWalk
         Status._m_actionCount = 1;      // back from the story
         OpenMap();
         Assert.That(ShownPlaces, Is.EqualTo([1, 2, 3, 4, 5, 6, 7, 8, 11, 12, 13, 16, 17]));
-        Game.Press(Option);
+        Game.Press(Option, index: 1);
         SkipBattle();
         BackAt(8);
         Assert.That(ShownPlaces, Has.No.Member(9));

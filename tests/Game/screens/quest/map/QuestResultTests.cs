@@ -1,3 +1,4 @@
+using VeskNetwork.Api.Instance;
 using static VeskSceneDefine;
 using static ViewS202_1_StageResult;
 
@@ -39,10 +40,10 @@ public sealed class QuestResultTests : QuestWalk
 
     [TestCase("BtSP_L", 0)]
     [TestCase("BtSP_R", 1)]
-    public void A_party_of_one_has_one_row_and_may_follow_its_helper(string answer, int requests)
+    public void A_party_of_one_has_one_row_hears_what_came_with_its_reward_and_may_follow_its_helper(string answer, int requests)
     {
         var start = Calls.API_QuestStart;
-        start.Request.quest_id = Lane;
+        start.Request.quest_id = 40;       // its reward is a badge that the player has
         start.Request.members = [new() { character_id = 5 }];
         start.Request.cache_key = Ask(Calls.API_FollowList).recommends.MaxBy(helper => helper.member.total_atk)!.cache_key;
         Ask(start);
@@ -51,6 +52,8 @@ public sealed class QuestResultTests : QuestWalk
 
         Game.Pause(2.2f);
         Game.Press(Next);
+        Game.Expect("Text/Title", "バッジ収束");
+        Game.Press("BtQs_C");
         Game.Expect("Text/Title", "フォロー追加確認");
         Game.Press(answer);
         Game.WaitForScene(Home);
@@ -63,6 +66,17 @@ public sealed class QuestResultTests : QuestWalk
         Wire.Disturb("/quest/end", Refuse);
         Game.Scene<VeskSceneBase>().Push(eSCENE.S202_1_StageResult);
         Confirm("通信エラー");
+        Game.WaitForScene(Home);
+    }
+
+    [Test]
+    public void A_reply_without_a_result_is_told_and_leads_home()
+    {
+        Wire.Disturb("/quest/end", Wire.Silence);
+        Game.Scene<VeskSceneBase>().Push(eSCENE.S202_1_StageResult);
+        Game.WaitUntil(() => Wire.SentTo("/quest/end") is not []);
+        Game.Scene<S202_1_StageResult>().CbRequestSuccess(new ResponseQuestExec { cache = new() });
+        Confirm("Stage Result");
         Game.WaitForScene(Home);
     }
 
