@@ -1,4 +1,5 @@
 using ContentBuilder;
+using ContentBuilder.Clothes;
 using ContentBuilder.Figures;
 
 const string Usage = """
@@ -7,7 +8,7 @@ const string Usage = """
       content [--ids] [--out FOLDER]    --ids prints each picture's name on it
       content new VIEW [TEMPLATE]       writes a first template with every part that the view asks for
       content sounds FOLDER [PIECE…]    writes the sounds to hear and to see, and measures them
-      content cast FOLDER [ID]          draws contact sheets of all characters, or of one
+      content cast FOLDER [ID]          draws contact sheets of all characters and their clothes, or of one
       content collection FOLDER         draws contact sheets of all badges, item icons and banners
     """;
 
@@ -26,9 +27,11 @@ switch (args.Where(argument => argument != "--ids").ToArray())
     case ["sounds", var folder, .. var pieces]: return new ContentBuilder.Sound.SoundReport(sources, folder).Print(pieces);
     case ["cast", var folder]:
         new ContactSheets(new Cast(sources), folder).WriteCast();
+        new ClothesSheets(sources, new Cast(sources), folder).WriteAll();
         return 0;
     case ["cast", var folder, var number] when int.TryParse(number, out var id):
         new ContactSheets(new Cast(sources), folder).WriteCharacter(id);
+        new ClothesSheets(sources, new Cast(sources), folder).WriteCharacter(id);
         return 0;
     case ["collection", var folder]:
         if (BuildInto(contentFolder) != 0) return 1;

@@ -9,6 +9,7 @@ internal static class Recipes
         new BackgroundRecipe(),
         new TownRecipe(),
         new Figures.FigureRecipe(),
+        new Clothes.ClothesRecipe(),
         new Collection.CollectionRecipe(),
         new Stories.StoryRecipe(),
         new VocabularyRecipe(),

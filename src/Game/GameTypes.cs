@@ -60,6 +60,7 @@ public static class GameTypes
         typeof(FadeManager),
         typeof(FDManager),
         typeof(FigureShadow),
+        typeof(HeldAccessory),
         typeof(IgnoreTouch),
         typeof(ImageEffectManager),
         typeof(LauncherBase),

@@ -9,7 +9,7 @@ internal sealed class FigureRecipe : IRecipe
     /// <summary>Entry 0 belongs to nobody, and 101 to 104 count as 18 to 21.</summary>
     private const int AccessoryEntries = 22;
 
-    private static readonly string[] Inputs = [Cast.Table, Cast.Folder, "tools/Figures", "src/Engine/Models/ModelFiles.cs"];
+    public static readonly string[] Inputs = [Cast.Table, Cast.Folder, "tools/Figures", "src/Engine/Models/ModelFiles.cs"];
 
     public IEnumerable<Job> Jobs(Sources sources)
     {
@@ -18,6 +18,38 @@ internal sealed class FigureRecipe : IRecipe
             yield return new($"character {row["id"]}", Inputs, output => Build(cast.Value.Characters[i], cast.Value, output));
         yield return new("motions", Inputs, output => MotionSet.Pack(cast.Value, output));
         yield return new("character base", Inputs, output => output.BuiltIn(BaseTemplate()));
+    }
+
+    /// <param name="name">Without the size.</param>
+    public static Archive BodyOf(string name, Mannequin figure, Model body, Dictionary<string, AnimationClip> clips)
+    {
+        var archive = new Archive(name + figure.Who.Size.Suffix);
+        var animator = Add(archive.Root, "+", nameof(Animator));
+        animator["ownClips"] = List(clips.Select(clip => archive.Refer(ModelFiles.Write(clip.Key, clip.Value))));
+        AddDye(archive, body.Name, lowerMaterial: 1);
+        archive.AddModel(archive.Root, body, figure.Skeleton.Bones);
+
+        var bones = archive.AddBones(figure.Skeleton.Bones, figure.RestOf);
+        foreach (var weapon in figure.Weapons()) archive.AddModel(bones[weapon.Bone.Index], weapon.Model, weapon.Skin, isShown: false);
+        return archive;
+    }
+
+    /// <summary>The part is named like the archive, by which the game fades a single accessory.</summary>
+    public static Archive AccessoryOf(Prop prop)
+    {
+        var archive = new Archive(prop.Model.Name);
+        var controller = Add(archive.Root, "+", nameof(VeskAccessoryController));
+        controller["attachTransform"] = List(["@model"]);
+        for (var i = 0; i < AccessoryEntries; i++) Add(controller, "-", "lists");
+
+        var forAll = controller.Children[1];
+        forAll["attachTarget"] = List([prop.Bone.Name]);
+        forAll["attachPosition"] = List([prop.At]);
+        forAll["attachRotation"] = List([Angles.Of(prop.Turn)]);
+        forAll["attachScale"] = List([Vector3.One]);
+        AddDye(archive, "model", lowerMaterial: 0);
+        archive.AddModel(archive.Root, prop.Model)["id"] = "model";
+        return archive;
     }
 
     private static AssetFile BaseTemplate()
@@ -33,9 +65,9 @@ internal sealed class FigureRecipe : IRecipe
     private static void Build(Character who, Cast cast, Output output)
     {
         var figure = new Figure(who, cast);
-        var clips = cast.BodyMovements.ToDictionary(name => name, name => Baker.Bake(cast.MovementOf(name, who), who));
+        var clips = figure.BakeClips();
 
-        BodyOf(figure, clips).Pack(output);
+        BodyOf($"chr3d_body_{who.Id:0000}", figure, figure.Body, clips).Pack(output);
         HeadOf(figure).Pack(output);
         HairOf(figure).Pack(output);
         foreach (var face in cast.Faces) FaceDataOf(who, face).Pack(output);
@@ -50,19 +82,6 @@ internal sealed class FigureRecipe : IRecipe
             output.BuiltIn(portrait);
             output.Packed(portrait);
         }
-    }
-
-    private static Archive BodyOf(Figure figure, Dictionary<string, AnimationClip> clips)
-    {
-        var archive = new Archive($"chr3d_body_{figure.Who.Id:0000}{figure.Who.Size.Suffix}");
-        var animator = Add(archive.Root, "+", nameof(Animator));
-        animator["ownClips"] = List(clips.Select(clip => archive.Refer(ModelFiles.Write(clip.Key, clip.Value))));
-        AddDye(archive, figure.Body.Name, lowerMaterial: 1);
-        archive.AddModel(archive.Root, figure.Body, figure.Skeleton.Bones);
-
-        var bones = archive.AddBones(figure.Skeleton.Bones, figure.RestOf);
-        foreach (var weapon in figure.Weapons()) archive.AddModel(bones[weapon.Bone.Index], weapon.Model, weapon.Skin, isShown: false);
-        return archive;
     }
 
     private static Archive HeadOf(Figure figure)
@@ -112,23 +131,6 @@ internal sealed class FigureRecipe : IRecipe
         data["Memo"] = face.Memo;
         data["Weight"] = List(face.Weights.Select(weight => (TreeValue)weight));
         foreach (var name in face.Switches) data[name] = true;
-        return archive;
-    }
-
-    // The part is named like the archive, by which the game fades a single accessory.
-    private static Archive AccessoryOf(Prop prop)
-    {
-        var archive = new Archive(prop.Model.Name);
-        var controller = Add(archive.Root, "+", nameof(VeskAccessoryController));
-        controller["attachTransform"] = List(["@model"]);
-        for (var i = 0; i < AccessoryEntries; i++) Add(controller, "-", "lists");
-
-        var forAll = controller.Children[1];
-        forAll["attachTarget"] = List([prop.Bone.Name]);
-        forAll["attachPosition"] = forAll["attachRotation"] = List([Vector3.Zero]);
-        forAll["attachScale"] = List([Vector3.One]);
-        AddDye(archive, "model", lowerMaterial: 0);
-        archive.AddModel(archive.Root, prop.Model)["id"] = "model";
         return archive;
     }
 

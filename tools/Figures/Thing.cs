@@ -28,14 +28,17 @@ internal sealed class Thing
         Bone = skeleton.Bones.FirstOrDefault(bone => bone.Name == line.Text("on")) ?? throw line.Mistake("on= names no bone");
 
         var hand = Array.FindIndex(Side.Both, side => skeleton.Arm(side).End == Bone);
-        var frame = FrameOf(line) * (hand < 0 ? Matrix4x4.Identity : Grip(skeleton, Side.Both[hand]));
+        Place = FrameOf(line) * (hand < 0 ? Matrix4x4.Identity : Grip(skeleton, Side.Both[hand]));
         var borrowed = line.Words().Skip(1).SelectMany(other => things.Find("thing", other).Children);
-        foreach (var shape in borrowed.Concat(line.Children)) AddAllCopies(shape, frame);
+        foreach (var shape in borrowed.Concat(line.Children)) AddAllCopies(shape, Place);
     }
 
     public Sculpture Shape { get; } = new();
     public Coat Coat { get; }
     public Bone Bone { get; }
+
+    /// <summary>From the measures of its shapes to those of the body, or of the head.</summary>
+    public Matrix4x4 Place { get; }
 
     /// <summary>Some corners are bound to a second bone, which leaves the hand.</summary>
     public bool Flies => Shape.Corners.Exists(corner => corner.Binding.Weights.Y > 0);
@@ -98,6 +101,7 @@ internal sealed class Thing
             ("ball", [var radii, var at]) => AddBall(line.Parse(radii), PointOf(line, at), uv),
             ("hoop", [var thickness]) => AddHoop(line.Parse(thickness)[0], line.Numbers("radius"), uv),
             ("plate", [_, _, _, ..]) => AddPlate([.. values.Select(word => line.ParsePoint(word + ",0"))], line.Number("thick"), uv),
+            ("lathe", [_, _, ..]) => AddLathe([.. values.Select(word => line.ParsePoint(word + ",0"))], line, uv),
             ("shell", []) => AddShell(line.Numbers("front"), line.Numbers("back"), line.Numbers("lift"), uv),
             _ => throw line.Mistake($"that is no {line.Word}"),
         };
@@ -105,12 +109,11 @@ internal sealed class Thing
         var lastRow = patch.Count / patch.Columns - 1f;
         patch.Change((corner, row, _) => corner with
         {
+            Line = line.Number("line", corner.Line),
             Binding = line.Has("flies") ? Binding.Between(0, 1, 1)
                 : line.Has("trails") ? Binding.Between(0, 1, Soft(0.2f, 0.8f, row / lastRow))
                 : corner.Binding,
-            Position = Vector3.Transform(corner.Position, frame),
-            Normal = Vector3.TransformNormal(corner.Normal, frame),
-        });
+        }).Move(frame);
         if (frame.GetDeterminant() < 0) Shape.Triangles.Reverse(firstTriangle, Shape.Triangles.Count - firstTriangle);
     }
 
@@ -181,6 +184,18 @@ internal sealed class Thing
         (float Out, float Up)[] profile = [(0, 0.5f), (0.8f, 0.36f), (1, 0), (0.8f, -0.36f), (0, -0.5f)];
         return Shape.Grid(profile.Length, outline.Length + 1, (row, column) =>
             (Vector3.Lerp(middle, outline[column % outline.Length], profile[row].Out) + Vector3.UnitZ * thickness * profile[row].Up, uv));
+    }
+
+    private Patch AddLathe(Vector3[] profile, TreeLine line, Vector2 uv)
+    {
+        const int columns = 24;
+        var (top, teeth) = (profile.Max(point => point.Y), line.Number("teeth", 0));
+        return Shape.Grid(profile.Length, columns + 1, (row, column) =>
+        {
+            var ((sin, cos), point) = (SinCos(360f * column / columns), profile[row]);
+            var rise = point.Y == top ? teeth * MathF.Abs(column % 4 - 2) / 2 : 0;
+            return (new(point.X * sin, point.Y + rise, point.X * cos), uv);
+        });
     }
 
     /// <summary>Cloth over the hair between two elevations, which change smoothly from the front to the back of the head.</summary>

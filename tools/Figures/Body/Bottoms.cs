@@ -27,14 +27,14 @@ internal sealed class Bottoms
         this.who = who;
         this.skeleton = skeleton;
         cloth = new(who);
-        if (who.IsBoy) AddSeat();
+        if (who.IsBoy) AddSeat(Shape, skeleton, spot => cloth.TrousersUv(spot with { Across = 0.15f }));
         else AddSkirt();
         foreach (var side in Side.Both)
         {
             Shape.Follow = Skinning.Leg(skeleton.Leg(side));
             if (who.IsBoy) AddTrouserLeg(side);
             else AddSock(side);
-            AddShoe(side);
+            AddShoe(Shape, skeleton, side, cloth.ShoeUv);
         }
     }
 
@@ -47,6 +47,30 @@ internal sealed class Bottoms
         var (sin, cos) = SinCos(around);
         var (width, depth) = who.IsAdult || who.IsBoy ? (NarrowWidth, NarrowDepth) : (PleatedWidth, PleatedDepth);
         return new(sin * width[y] * share, y, cos * depth[y] * share - 3);
+    }
+
+    /// <summary>It closes the gap between the legs of trousers.</summary>
+    public static void AddSeat(Sculpture shape, Skeleton skeleton, Func<Spot, Vector2> uv)
+    {
+        shape.Follow = Skinning.Fixed(skeleton.Hips);
+        shape.Tube(6, 12, t =>
+        {
+            var round = Power(t, 0.3f);
+            return Ring.Level(new(0, 772 + 128 * t * t, -4), 74 * round, 58 * round, 66 * round, squareness: 2.6f);
+        }, uv).Line(_ => 0.4f);
+    }
+
+    /// <param name="uv">The texture point by the distance from the heel and the height.</param>
+    public static Patch AddShoe(Sculpture shape, Skeleton skeleton, Side side, Func<float, float, Vector2> uv)
+    {
+        var way = Unit(new(side.Sign * 0.1f, 0, 1));
+        var heel = new Vector3(side.Sign * 53, 10, -10) - way * 60;
+        shape.Follow = Skinning.Fixed(skeleton.Leg(side).End);
+        return shape.Tube(14, 12, t =>
+        {
+            var at = 183 * DenseAtEnds(t);
+            return new(heel + way * at, Vector3.Cross(Vector3.UnitY, way), Vector3.UnitY, ShoeWidth[at], ShoeHeight[at], 10, 2.6f);
+        }, spot => uv(Vector3.Dot(spot.Position - heel, way), spot.Position.Y));
     }
 
     private void AddSkirt()
@@ -89,17 +113,6 @@ internal sealed class Bottoms
     private void AddSock(Side side) => Shape.Tube(
         15, 14, t => t == 1 ? Skin.LegAt(side, who.SockTop, -1) : Skin.LegAt(side, Mix(55, who.SockTop, t * 14 / 13), 2.8f), cloth.SockUv);
 
-    // It closes the gap between the legs.
-    private void AddSeat()
-    {
-        Shape.Follow = Skinning.Fixed(skeleton.Hips);
-        Shape.Tube(6, 12, t =>
-        {
-            var round = Power(t, 0.3f);
-            return Ring.Level(new(0, 772 + 128 * t * t, -4), 74 * round, 58 * round, 66 * round, squareness: 2.6f);
-        }, spot => cloth.TrousersUv(spot with { Across = 0.15f })).Line(_ => 0.4f);
-    }
-
     private void AddTrouserLeg(Side side)
     {
         const int rings = 34;
@@ -121,17 +134,5 @@ internal sealed class Bottoms
                 : 5 * Bell(y - 455 - 50 * slant, 16) + 5 * Bell(y - 505 + 50 * slant, 16);
             return new Vector3(0, 20 * Soft(120, 30, y) * middle, 6 * Power(middle, 6) + middle * folds) * (spot.IsFront ? 1 : -1);
         }
-    }
-
-    private void AddShoe(Side side)
-    {
-        var way = Unit(new(side.Sign * 0.1f, 0, 1));
-        var heel = new Vector3(side.Sign * 53, 10, -10) - way * 60;
-        Shape.Follow = Skinning.Fixed(skeleton.Leg(side).End);
-        Shape.Tube(14, 12, t =>
-        {
-            var at = 183 * DenseAtEnds(t);
-            return new(heel + way * at, Vector3.Cross(Vector3.UnitY, way), Vector3.UnitY, ShoeWidth[at], ShoeHeight[at], 10, 2.6f);
-        }, spot => cloth.ShoeUv(Vector3.Dot(spot.Position - heel, way), spot.Position.Y));
     }
 }

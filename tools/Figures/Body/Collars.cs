@@ -4,16 +4,15 @@ namespace ContentBuilder.Figures;
 
 /// <summary>What a uniform has round the neck: collar, lapels, and a tie or a bow.</summary>
 internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape, TopCloth cloth)
+    : Flaps(who.Torso, shape, cloth.CollarUv)
 {
     private static readonly Curve BowLoop = new((0, 6), (0.45f, 16.5f), (0.8f, 19.5f), (0.95f, 14), (1, 2));
     private static readonly Curve BowTail = new((0, 5), (0.9f, 13), (1, 10));
     private static readonly Curve TieBlade = new((0, 8), (0.85f, 17), (1, 1));
 
-    private readonly Surface torso = who.Torso;
-
     public void Add()
     {
-        shape.Follow = Skinning.Near(skeleton.Ribs, skeleton.Chest);
+        Shape.Follow = Skinning.Near(skeleton.Ribs, skeleton.Chest);
         if (who.Uniform == Uniform.Sailor)
         {
             AddSailorCollar();
@@ -27,11 +26,6 @@ internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape,
         if (who.IsBoy) AddTie();
         else AddBow(y: 1266, size: 0.8f);
     }
-
-    private static Vector3 At(float x, float y) => new(x, y, 0);
-
-    // Front and back pieces meet on the ridge of the shoulder.
-    private Vector3 Ridge(float y, int side = 1) => At(side * (torso.Width[y] + 6.5f), y);
 
     private Vector3[] EdgeOfShirt()
     {
@@ -64,32 +58,10 @@ internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape,
         AddNape(low: 1268, lift: 5);
     }
 
-    private void AddNape(float low, float lift) =>
-        AddFlap([Ridge(1290, -1), At(0, 1296), Ridge(1290)], [Ridge(low, -1), At(0, low - 6), Ridge(low)], lift, back: true);
-
     private void AddFrontFlaps(Vector3[] inner, Vector3[] outer, float lift)
     {
         AddFlap(inner, outer, lift, back: false);
         AddFlap([.. inner.Select(point => point.OnSide(-1))], [.. outer.Select(point => point.OnSide(-1))], lift, back: false);
-    }
-
-    /// <summary>Cloth laid on chest or back between two lines of the front view. Its edges turn down, so it has real thickness.</summary>
-    private void AddFlap(Vector3[] inner, Vector3[] outer, float lift, bool back)
-    {
-        const int rows = 7;
-        const int columns = 17;
-        shape.Grid(rows, columns, (row, column) =>
-        {
-            var along = column / (columns - 1f);
-            var across = Math.Clamp((row - 1) / (rows - 3f), 0, 1);
-            var place = Vector3.Lerp(inner.Along(along), outer.Along(along), across);
-            var rise = lift + 3 * across;
-            if (row is not (0 or rows - 1)) return (torso.On(place.X, place.Y, rise, back), cloth.CollarUv(along, across));
-
-            // On the ridge of the shoulder thickness goes aside, elsewhere forward.
-            var onRidge = Power(MathF.Min(1, MathF.Abs(place.X) / torso.Width[place.Y]), 8);
-            return (torso.On(place.X - MathF.CopySign(rise * onRidge, place.X), place.Y, 0.4f, back), cloth.CollarUv(along, across));
-        }, back ? -Vector3.UnitZ : Vector3.UnitZ);
     }
 
     /// <summary>It stands round the neck and folds down into two points.</summary>
@@ -98,11 +70,11 @@ internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape,
         var width = who.IsBoy ? 1.12f : 1;
         Vector3[] fromNapeToPoint =
         [
-            torso.On(0, 1288, 6, back: true), torso.On(32, 1288, 6, back: true), Ridge(1283) with { Z = -14 },
-            torso.On(50, 1264, 12), torso.On(34 * width, 1242, 13),
+            Torso.On(0, 1288, 6, back: true), Torso.On(32, 1288, 6, back: true), Ridge(1283) with { Z = -14 },
+            Torso.On(50, 1264, 12), Torso.On(34 * width, 1242, 13),
         ];
 
-        shape.Grid(5, 33, (row, column) =>
+        Shape.Grid(5, 33, (row, column) =>
         {
             var (side, share, down) = (column < 16 ? -1 : 1, MathF.Abs(column / 16f - 1), row / 4f);
             var (sin, cos) = SinCos(180 - 177 * share);
@@ -114,23 +86,23 @@ internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape,
 
     private void AddBow(float y, float size)
     {
-        var knot = torso.On(0, y, 21);
+        var knot = Torso.On(0, y, 21);
         var plain = cloth.RibbonUv(0, 0.2f);
         foreach (var (_, side) in Side.Both)
         {
             var loop = Unit(new(side, 0.06f, -0.1f)) * 54 * size;
-            shape.Tube(
+            Shape.Tube(
                 9, 10,
                 t => new(knot + loop * t, Vector3.UnitY, Vector3.UnitZ, BowLoop[t] * size, 9 * Power(1.02f - t, 0.5f), 6, 2.6f),
                 spot => cloth.RibbonUv(spot.Along, spot.Across));
 
             var tail = Unit(new(side * 0.34f, -1, 0)) * 80 * size;
             var aside = Unit(new(1, side * 0.32f, 0));
-            shape.Tube(
-                6, 8, t => new(torso.On(tail.X * t, y + tail.Y * t, 9), aside, Vector3.UnitZ, BowTail[t] * size, 3, 3, 3), _ => plain);
+            Shape.Tube(
+                6, 8, t => new(Torso.On(tail.X * t, y + tail.Y * t, 9), aside, Vector3.UnitZ, BowTail[t] * size, 3, 3, 3), _ => plain);
         }
 
-        shape.Tube(7, 10, t =>
+        Shape.Tube(7, 10, t =>
         {
             var round = Arch(0.06f + 0.88f * t);
             return Ring.Level(knot + Vector3.UnitY * (t - 0.5f) * 22 * size, 9.5f * size * MathF.Sqrt(round), 12 * round, 6);
@@ -140,11 +112,11 @@ internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape,
     private void AddTie()
     {
         var plain = cloth.RibbonUv(0, 0.2f);
-        shape.Tube(12, 8, t => Ring.Level(torso.On(0, Mix(1262, 1098, t), 4), TieBlade[t], 4, 4, 3), _ => plain);
-        shape.Tube(6, 10, t =>
+        Shape.Tube(12, 8, t => Ring.Level(Torso.On(0, Mix(1262, 1098, t), 4), TieBlade[t], 4, 4, 3), _ => plain);
+        Shape.Tube(6, 10, t =>
         {
             var width = (15 - 6 * t) * Soft(-0.3f, 0.2f, t) * Soft(1.2f, 0.9f, t);
-            return Ring.Level(torso.On(0, Mix(1288, 1258, t), 14), width, 6, 6, 3);
+            return Ring.Level(Torso.On(0, Mix(1288, 1258, t), 14), width, 6, 6, 3);
         }, _ => plain);
     }
 }

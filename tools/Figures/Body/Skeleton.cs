@@ -30,6 +30,7 @@ internal sealed class Skeleton
 
     private readonly List<Bone> bones = [];
     private readonly Dictionary<Side, (Limb Arm, Limb Leg, HandBones Hand)> sides = [];
+    private readonly Dictionary<Side, Bone> drapes;
 
     public Skeleton(Character who)
     {
@@ -48,6 +49,8 @@ internal sealed class Skeleton
         }
 
         Skirt = [.. Enumerable.Range(0, SkirtPanels).Select(panel => AddSkirtPanel(who, panel))];
+
+        drapes = Side.Both.ToDictionary(side => side, AddDrape);
 
         var hand = Arm(Side.Right).End;
         Thrown = Add("Thrown", hand, hand.Root, hand.Tip);
@@ -82,6 +85,9 @@ internal sealed class Skeleton
 
     public HandBones Hand(Side side) => sides[side].Hand;
 
+    /// <summary>Hangs from the middle of the forearm, whatever the arm does: it carries a wide sleeve.</summary>
+    public Bone Drape(Side side) => drapes[side];
+
     private Bone Add(string name, Bone? parent, Vector3 root, Vector3 tip)
     {
         bones.Add(new(bones.Count, name, parent, root, tip));
@@ -98,6 +104,12 @@ internal sealed class Skeleton
         var lower = Add(side.Name + "ForeArm", upper, upper.Tip, upper.Tip + way * 186);
         var hand = Add(side.Name + "Hand", lower, lower.Tip, lower.Tip + way * 54 * HandSize);
         return new(upper, lower, hand, AddJoint("Shoulder", side, upper), AddJoint("Elbow", side, lower));
+    }
+
+    private Bone AddDrape(Side side)
+    {
+        var forearm = Arm(side).Lower;
+        return Add($"Drape_{side.Letter}", forearm, forearm.Root + forearm.Way * 80, forearm.Root + forearm.Way * 280);
     }
 
     private Limb AddLeg(Side side)

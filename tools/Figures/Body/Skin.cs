@@ -3,6 +3,11 @@ using static ContentBuilder.Figures.Painting;
 
 namespace ContentBuilder.Figures;
 
+/// <summary>What clothes leave free besides neck and hands.</summary>
+/// <param name="Cuff">Where the forearms come out, from the shoulder.</param>
+/// <param name="Legs">The heights between which they exist, and that of the hem which shades them.</param>
+internal sealed record Bare(bool Throat = false, float? Cuff = null, (float Low, float Hem, float High)? Legs = null, bool Feet = false);
+
 /// <summary>The skin that clothes leave free: neck, arms, hands and legs.</summary>
 internal sealed class Skin
 {
@@ -27,18 +32,19 @@ internal sealed class Skin
     private readonly Character who;
     private readonly Skeleton skeleton;
 
-    public Skin(Character who, Skeleton skeleton)
+    public Skin(Character who, Skeleton skeleton, Bare bare)
     {
         this.who = who;
         this.skeleton = skeleton;
         PaintSkin();
         AddNeck();
-        if (who.Uniform == Uniform.Sailor) AddThroat();
+        if (bare.Throat) AddThroat();
         foreach (var side in Side.Both)
         {
-            if (who.Sleeves is Sleeves.Short or Sleeves.Rolled) AddArm(side);
+            if (bare.Cuff is { } cuff) AddArm(side, cuff);
             AddHand(side);
-            if (!who.IsBoy) AddLeg(side);
+            if (bare.Legs is var (low, hem, high)) AddLeg(side, low, hem, high);
+            if (bare.Feet) AddFoot(side);
         }
     }
 
@@ -90,10 +96,9 @@ internal sealed class Skin
         }, Vector3.UnitZ).Shade(ShadowOfChin);
     }
 
-    private void AddArm(Side side)
+    private void AddArm(Side side, float cuff)
     {
         var arm = skeleton.Arm(side);
-        var cuff = Tops.SleeveLength(who);
         var size = who.IsBoy ? 1.14f : 1;
         float[] rings = [cuff - 25, cuff + 8, cuff + 22, .. ArmRings.Where(at => at > cuff + 30)];
         Shape.Follow = Skinning.Arm(arm, bend: 16);
@@ -155,10 +160,16 @@ internal sealed class Skin
         finger.Change(corner => corner with { Shade = 0.15f - 0.7f * Soft(0.6f, 0.95f, MathF.Abs(Vector3.Dot(corner.Normal, aside))) });
     }
 
-    private void AddLeg(Side side)
+    private void AddLeg(Side side, float low, float hem, float high)
     {
         Shape.Follow = Skinning.Leg(skeleton.Leg(side));
-        Shape.Tube(16, 14, t => LegAt(side, Mix(who.SockTop - 20, who.SkirtHem + 110, t), lift: 0), Painted)
-            .Shade(point => -1.2f * Soft(who.SkirtHem - 60, who.SkirtHem - 25, point.Y));
+        Shape.Tube(16, 14, t => LegAt(side, Mix(low, high, t), lift: 0), Painted)
+            .Shade(point => -1.2f * Soft(hem - 60, hem - 25, point.Y));
     }
+
+    // A shoe's shape, narrower and lifted onto a sole.
+    private void AddFoot(Side side) => Bottoms.AddShoe(Shape, skeleton, side, (_, _) => Plain(default)).Change(corner => corner with
+    {
+        Position = Vector3.Lerp(corner.Position, new(side.Sign * 53, 140, -10), 0.12f),
+    });
 }

@@ -7,9 +7,10 @@ internal sealed class Tops
 {
     private const float FullSleeve = 376;
 
-    // A sleeve's radius by the distance from the shoulder.
-    private static readonly Curve Tailored =
+    /// <summary>A sleeve's radius by the distance from the shoulder.</summary>
+    public static readonly Curve Tailored =
         new((-34, 4), (-22, 15), (-8, 26), (14, 33.5f), (50, 34.5f), (130, 31.5f), (200, 30), (300, 27.5f), (350, 26), (400, 26.5f));
+
     private static readonly Curve Knitted =
         new((-34, 4), (-22, 15), (-8, 26), (14, 33), (50, 34.5f), (130, 33), (200, 32), (300, 33.5f), (336, 31), (348, 23.5f), (400, 24));
 
@@ -41,6 +42,18 @@ internal sealed class Tops
         _ => FullSleeve,
     };
 
+    /// <summary>The distances from the shoulder at which a sleeve has rings, the last at its end.</summary>
+    public static float[] SleevePlaces(float length) =>
+        [.. Enumerable.Range(0, 30).Select(i => SleeveRings[i / 29f]).Where(at => at < length - 3), length];
+
+    /// <summary>The armhole stands nearly upright; from there a sleeve turns into the arm's own way.</summary>
+    public static Ring SleeveRing(Skeleton skeleton, Side side, float at, float radius)
+    {
+        var upper = skeleton.Arm(side).Upper;
+        var front = Unit(-skeleton.Hand(side).Palm - upper.Way * 0.5f * Soft(50, -20, at));
+        return new(upper.Root + upper.Way * at, Vector3.UnitZ, front, radius * 1.08f, radius, radius * (1 + 0.16f * Soft(50, 0, at)));
+    }
+
     private void AddJacket()
     {
         const int rings = 26;
@@ -70,17 +83,13 @@ internal sealed class Tops
         var arm = skeleton.Arm(side);
         var (root, way, outer) = (arm.Upper.Root, arm.Upper.Way, -skeleton.Hand(side).Palm);
         var length = SleeveLength(who);
-        float[] places = [.. Enumerable.Range(0, 30).Select(i => SleeveRings[i / 29f]).Where(at => at < length - 3), length, length];
 
+        // The last ring turns inwards.
         Shape.Follow = Skinning.Arm(arm);
-        var sleeve = Shape.Tube(places.Length, 14, t =>
-        {
-            // The armhole stands nearly upright; from there the sleeve turns into the arm's own way. The last ring turns inwards.
-            var at = places[(int)MathF.Round(t * (places.Length - 1))];
-            var radius = t == 1 ? 14 : SleeveRadius(at);
-            var front = Unit(outer - way * 0.5f * Soft(50, -20, at));
-            return new(root + way * at, Vector3.UnitZ, front, radius * 1.08f, radius, radius * (1 + 0.16f * Soft(50, 0, at)));
-        }, spot => cloth.SleeveUv(MathF.Max(-30, FromShoulder(spot.Position)), spot.Across), Folds);
+        var sleeve = Shape.Tube(
+            [.. SleevePlaces(length), length + 1], 14,
+            at => at > length ? SleeveRing(skeleton, side, length, 14) : SleeveRing(skeleton, side, at, SleeveRadius(at)),
+            spot => cloth.SleeveUv(MathF.Max(-30, FromShoulder(spot.Position)), spot.Across), Folds);
 
         // A thin line at the shoulder: sleeve and jacket are one piece, not two.
         sleeve.Line(point => Mix(0.25f, 1, Soft(-10, 50, FromShoulder(point))));

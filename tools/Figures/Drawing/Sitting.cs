@@ -28,6 +28,9 @@ internal sealed class Sitting
         }
     }
 
+    /// <summary>In place of the one in uniform.</summary>
+    public Model? Body { get; init; }
+
     public IEnumerable<Prop> Props { get; init; } = [];
 
     /// <summary>Where the eyes look: a shift of the irises to the picture's right and up, in shares of their texture.</summary>
@@ -44,11 +47,16 @@ internal sealed class Sitting
     {
         var rasteriser = new Rasteriser(framing);
         var head = MatrixOf(figure.Skeleton.Head);
-        Draw(figure.Body, bones);
+        Draw(Body ?? figure.Body, bones);
         Draw(figure.Face, head);
         Draw(figure.Hair, HangingHair(head));
         foreach (var eye in figure.Eyes) rasteriser.Draw(eye, Gazing(Posed(eye.Mesh, [head])));
-        foreach (var prop in Props) Draw(prop.Model, Array.ConvertAll(prop.Skin ?? [prop.Bone], MatrixOf));
+        foreach (var prop in Props)
+        {
+            var onBone = Matrix4x4.CreateFromQuaternion(prop.Turn) * Matrix4x4.CreateTranslation(prop.At);
+            Draw(prop.Model, Array.ConvertAll(prop.Skin ?? [prop.Bone], bone => onBone * MatrixOf(bone)));
+        }
+
         return rasteriser.Finish();
 
         void Draw(Model model, params Matrix4x4[] matrices) => rasteriser.Draw(model, Posed(model.Mesh, matrices));

@@ -23,6 +23,8 @@ internal sealed class Poser(Character who, Skeleton skeleton)
     public Vector3 ShiftOf(Bone bone) =>
         bone == skeleton.Hips ? hipsShift : bone.Parent is { } hand ? toolShift.Turned(Quaternion.Conjugate(TurnOf(hand))) : toolShift;
 
+    public Quaternion TurnOf(Bone bone) => turns[bone.Index];
+
     public Quaternion LocalTurn(Bone bone) =>
         bone.Parent is { } parent ? Quaternion.Conjugate(TurnOf(parent)) * TurnOf(bone) : TurnOf(bone);
 
@@ -42,6 +44,7 @@ internal sealed class Poser(Character who, Skeleton skeleton)
             PlaceLeg(pose, side);
             PlaceArm(pose, side);
             CurlFingers(pose[Part.Fingers, side] / 100, side);
+            LetHang(skeleton.Drape(side));
         }
 
         foreach (var panel in skeleton.Skirt) SwingClearOfThighs(panel);
@@ -89,8 +92,6 @@ internal sealed class Poser(Character who, Skeleton skeleton)
 
     // Low hands go with the hips, raised ones with the chest.
     private static float ShareOfChest(float y) => Soft(980, 1130, y);
-
-    private Quaternion TurnOf(Bone bone) => turns[bone.Index];
 
     private Vector3 Carried(Vector3 atRest, Bone bone) => PlaceOf(bone) + (atRest - bone.Root).Turned(TurnOf(bone));
 
@@ -195,6 +196,22 @@ internal sealed class Poser(Character who, Skeleton skeleton)
         var tip = Unit(hand.Way * 0.55f - Vector3.UnitZ * 0.6f + bones.Palm * 0.58f);
         turns[bones.Thumb[0].Index] = TurnOf(hand) * Quaternion.Slerp(Quaternion.Identity, Swing(thumb, root), curls.X);
         turns[bones.Thumb[1].Index] = TurnOf(hand) * Quaternion.Slerp(Quaternion.Identity, Swing(thumb, tip), curls.X);
+    }
+
+    private void LetHang(Bone drape)
+    {
+        const float halfThickness = 36;
+
+        // Below a level forearm it reaches towards the wrist, and it slides off the trunk.
+        var down = Unit(0.3f * (drape.Way.Turned(TurnOf(drape.Parent!)) with { Y = 0 }) - Vector3.UnitY) * drape.Length;
+        var (depth, outward) = InTrunk(PlaceOf(drape) + down, halfThickness);
+        down = Unit(down + outward * depth);
+
+        // It lies in the plane in which the elbow bends. Above the shoulder that has no direction, so there it keeps to the chest.
+        var upper = TurnOf(drape.Parent!.Parent!);
+        var raised = Soft(-0.5f, 0.8f, drape.Way.Turned(upper).Y);
+        var guide = Quaternion.Slerp(upper, TurnOf(skeleton.Chest), raised);
+        turns[drape.Index] = Swing(drape.Way.Turned(guide), down) * guide;
     }
 
     private void SwingClearOfThighs(Bone panel)

@@ -13,18 +13,15 @@ internal enum Dye : uint
 }
 
 /// <summary>A colour picture and its dye mask. Folds and seams weaken the mask, so they show on any dye.</summary>
-internal sealed class Cloth(float left, float top, float width, SKColor main)
+internal sealed class Cloth(float left, float top, float width, SKColor main, int pixels = 768)
 {
-    private const int ColourPixels = 768;
-    private const int MaskPixels = 512;
-
     private readonly SKColor shadow = main.Times(0.42f, 0.26f, 0.42f);
 
     // Dark cloth needs more shadow than white.
     private readonly float shadowStrength = Mix(1, 0.6f, (main.Red + 2 * main.Green + main.Blue) / 1020f);
 
-    public Painting Colour { get; } = new(ColourPixels, ColourPixels, left, top, width);
-    public Painting Mask { get; } = new(MaskPixels, MaskPixels, left, top, width);
+    public Painting Colour { get; } = new(pixels, pixels, left, top, width);
+    public Painting Mask { get; } = new(pixels * 2 / 3, pixels * 2 / 3, left, top, width);
 
     public Vector2 Uv(float x, float y) => Colour.Uv(x, y);
 

@@ -33,6 +33,9 @@ internal sealed class Painting
 
     public static string Moved(string path, float x) => Changed(path, SKMatrix.CreateTranslation(x, 0));
 
+    public static string Placed(string path, float x, float y, float degrees) =>
+        Changed(path, SKMatrix.CreateRotationDegrees(degrees).PostConcat(SKMatrix.CreateTranslation(x, y)));
+
     /// <summary>The path and its mirror image.</summary>
     public static string Mirrored(string path) => $"{path} {Changed(path, SKMatrix.CreateScale(-1, 1))}";
 
@@ -69,7 +72,7 @@ internal sealed class Painting
     private static string Changed(string path, SKMatrix change)
     {
         using var shape = SKPath.ParseSvgPathData(path);
-        shape.Transform(change, shape);
+        shape.Transform(in change, shape);
         return shape.ToSvgPathData();
     }
 

@@ -9,6 +9,18 @@ internal readonly record struct Binding(Vector4 Bones, Vector4 Weights)
     public static Binding To(int bone) => new(new(bone, 0, 0, 0), Vector4.UnitX);
 
     public static Binding Between(int from, int to, float share) => new(new(from, to, 0, 0), new(1 - share, share, 0, 0));
+
+    /// <summary>Gives a share of the pull to another bone, which takes the place of the weakest.</summary>
+    public Binding With(int bone, float share)
+    {
+        if (share <= 0) return this;
+        var (bones, weights) = (Bones, Weights);
+        var weakest = Enumerable.Range(0, 4).MinBy(i => weights[i]);
+        weights[weakest] = 0;
+        weights *= (1 - share) / Vector4.Sum(weights);
+        (bones[weakest], weights[weakest]) = (bone, share);
+        return new(bones, weights);
+    }
 }
 
 /// <summary>A corner of a sculpture. Shade and line mean the same as in <see cref="Engine.MeshVertex"/>.</summary>
@@ -70,6 +82,17 @@ internal sealed class Sculpture
         });
     }
 
+    /// <summary>A tube whose rings stand at the given places.</summary>
+    public Patch Tube(float[] places, int sides, Func<float, Ring> ringAt, Func<Spot, Vector2> uv, Func<Spot, Vector3>? folds = null) =>
+        Tube(places.Length, sides, t => ringAt(places[(int)MathF.Round(t * (places.Length - 1))]), uv, folds);
+
+    /// <summary>Moves, turns or mirrors all of it.</summary>
+    public void Move(Matrix4x4 frame)
+    {
+        All.Move(frame);
+        if (frame.GetDeterminant() < 0) Triangles.Reverse();
+    }
+
     private void AddTriangle(int a, int b, int c)
     {
         var (p, q, r) = (Corners[a].Position, Corners[b].Position, Corners[c].Position);
@@ -123,6 +146,12 @@ internal readonly record struct Patch(Sculpture Of, int First, int Count, int Co
         for (var i = 0; i < Count; i++) Of.Corners[First + i] = byRowAndColumn(Of.Corners[First + i], i / Columns, i % Columns);
         return this;
     }
+
+    public Patch Move(Matrix4x4 frame) => Change(corner => corner with
+    {
+        Position = Vector3.Transform(corner.Position, frame),
+        Normal = Vector3.TransformNormal(corner.Normal, frame),
+    });
 
     public Patch Shade(Func<Vector3, float> shade) => Change(corner => corner with { Shade = shade(corner.Position) });
 

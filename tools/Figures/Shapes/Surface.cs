@@ -12,6 +12,8 @@ internal readonly record struct Ring(
     public static Ring Level(Vector3 centre, float width, float frontDepth, float backDepth, float squareness = 2) =>
         new(centre, Vector3.UnitX, Vector3.UnitZ, width, frontDepth, backDepth, squareness);
 
+    public Ring Lifted(float by) => this with { Width = Width + by, FrontDepth = FrontDepth + by, BackDepth = BackDepth + by };
+
     /// <summary>0 degrees is aside, 90 in front.</summary>
     public Vector3 PointAt(float degrees)
     {
