@@ -19,7 +19,7 @@ public sealed class S202_1_StageResult : VeskSceneBase
 
     private enum DialogMode { NONE = -1, GET_ITEM, PLAYER_LV, SCHOOL_LV }
 
-    private string loadModelName => $"2DCharacter/Character_l/chara_l_{model.stage_Character_ID:D4}";
+    private string loadModelName => Portrait.Large(model.stage_Character_ID);
 
     private List<string> loadCharaMName =>
         [.. model.partyMembers.Take(MAX_MEMBER).Select(member => $"2DCharacter/Character_m/chara_m_{member.db_character.character_id:D4}")];
@@ -82,7 +82,7 @@ public sealed class S202_1_StageResult : VeskSceneBase
 
     protected override bool OnGUIEvent(EventInfo info)
     {
-        // A count that is cut short still takes two frames to end, and the tap may have been on a button.
+        // A count that is cut short takes two more frames to end, and a new level must be told before anybody leaves.
         if (dialogMode == DialogMode.NONE)
         {
             view.SkipLevelup |= info is { type: EventTrigger.Type.PointerUp, buttonName: EventInfo.Screen };

@@ -50,7 +50,7 @@ public abstract class QuestWalk
     }
 
     /// <summary>With a code after which the game does not go to the title.</summary>
-    protected static void Refuse(HttpRequest request) => request.Answer(400, Json.WriteBytes(new RespnoseError { error = "15002" }));
+    protected static void Refuse(HttpRequest request) => Wire.Refusal("15002")(request);
 
     protected void Restart()
     {

@@ -15,7 +15,7 @@ public sealed class UIBattleSkillEventManager : UIBattleBaseManager
 
     protected override string sspjName => "300_02_BattleSkillEvent";
 
-    public static string GetTexPath(int characterID) => $"2DCharacter/Character_l/chara_l_{characterID:0000}";
+    public static string GetTexPath(int characterID) => Portrait.Large(characterID);
 
     /// <summary>Any other number of members shows nobody.</summary>
     public void Setup(SkillEventSetun info)
