@@ -26,6 +26,9 @@ internal sealed class DrawnGame : Driver, IDisposable
     /// <summary>Without one, time is stepped.</summary>
     public Pace? Pace { get; set; }
 
+    /// <summary>While it is set, it gets the seconds of each step of stepped time, less the wait for loads and calls.</summary>
+    public List<double>? StepTimes { get; set; }
+
     public DrawCounters Counters => Host.Renderer!.Counters;
 
     /// <summary>One frame, and the wait for its pixels.</summary>
@@ -44,7 +47,9 @@ internal sealed class DrawnGame : Driver, IDisposable
 
     protected override void RunFrame()
     {
-        if (Pace == null) RunSteppedFrame(Clock);
-        else Host.Step(Pace.Wait());
+        if (Pace != null) Host.Step(Pace.Wait());
+        else if (StepTimes == null) RunSteppedFrame(Clock);
+        else if (Host.Workers.WaitUntilIdle(TimeSpan.FromSeconds(30))) StepTimes.Add(Measure.Seconds(() => RunSteppedFrame(Clock)));
+        else throw Failure("A load or a call does not finish.");
     }
 }

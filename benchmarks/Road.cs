@@ -48,7 +48,7 @@ internal static class Road
     }
 
     /// <summary>
-    /// Draw calls of home, and what a frame of it allocates while AP is full, so that no number changes. It spans a change of hint,
+    /// Draw calls of home, and what a frame of it allocates while AP is full and no visitor comes. It spans a change of hint,
     /// after each hint has passed once: a letter that is drawn for the first time does allocate.
     /// </summary>
     [Measures("home.draws", "home.bytes")]
@@ -56,6 +56,7 @@ internal static class Road
     {
         using var game = new DrawnGame(nameof(S100_Home));
         game.Clock.Advance(TimeSpan.FromMinutes(30));
+        SceneManager.Instance.GetActiveScene<S100_Home>()!.condition._m_subpartner!.SetupLogin(true);
         var renderer = game.Host.Renderer!;
         renderer.DrawsEveryFrame = false;
         for (var seconds = 0; seconds < 100; seconds += 5)

@@ -16,7 +16,7 @@ public abstract class CharacterTest
     [TearDown]
     public void EndGame() => Game.Dispose();
 
-    protected static float FadeOf(ModelRenderer part) => part.Materials[0].GetFloat("_Fade");
+    internal static float FadeOf(ModelRenderer part) => part.Materials[0].GetFloat("_Fade");
 
     protected static ModelRenderer Part(VeskCharacterController figure, string name) =>
         figure.GameObject.FindBelow(name)!.GetComponent<ModelRenderer>()!;

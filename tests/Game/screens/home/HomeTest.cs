@@ -1,0 +1,52 @@
+using static VeskSceneDefine;
+
+namespace Game.Tests;
+
+/// <summary>Gives each test the sample player's game, and the wire to its server.</summary>
+public abstract class HomeTest
+{
+    protected const string Home = nameof(S100_Home);
+    protected const string Balloon = "Scenario/ScenarioText";
+
+    protected TestGame game = null!;
+    protected Wire wire = null!;
+
+    private DirectoryInfo folder = null!;
+
+    protected CommunicationManager People => game.Scene<S100_Home>().condition;
+
+    [SetUp]
+    public void MakeFolder() => folder = Directory.CreateTempSubdirectory("solumea-test-");
+
+    [TearDown]
+    public void EndGame()
+    {
+        game?.Dispose();
+        game = null!;
+        folder.Delete(recursive: true);
+    }
+
+    protected static IEnumerable<string> LinesOf(CommunicationCharacter speaker, params string[] tags) =>
+        from row in TestGame.Sources.Table("content/world/lines.tsv")
+        where row["id"] == $"{speaker._m_charaID}" && tags.Contains(row["tag"])
+        select row["line"].Replace("ニックネーム", "dummy");
+
+    /// <summary>A second game of one test finds the files of the first.</summary>
+    protected void Start(string scene = Home, Func<TestGame.Setup, TestGame.Setup>? change = null)
+    {
+        wire = new Wire();
+        var setup = new TestGame.Setup { Scene = scene, Folder = folder.FullName, Host = options => options with { Transport = wire } };
+        game = TestGame.Start(change?.Invoke(setup) ?? setup);
+    }
+
+    protected void GoTo(eSCENE scene)
+    {
+        game.Scene<VeskSceneBase>().Next(scene);
+        game.WaitUntil(() => VeskGame.RunningScene == null);
+        game.WaitForScene($"{scene}");
+    }
+
+    protected void TouchHead(CommunicationCharacter person) => game.Click(person.Position.X * Canvas.Size.Y, 30);
+
+    protected void TouchBody(CommunicationCharacter person) => game.Click(person.Position.X * Canvas.Size.Y, -120);
+}

@@ -1,0 +1,84 @@
+using VeskNetwork.Store;
+using ZevLib.SpriteStudioEngine;
+using ZevLib.SpriteStudioEngine.Utility;
+using static VeskSceneDefine;
+
+namespace Game.Tests;
+
+/// <summary>The first visit of a day, and the first after a login.</summary>
+public sealed class LoginBonusTests : HomeTest
+{
+    private const string Next = "BtLoginBonusNext";
+
+    /// <summary>For each day: stamped before, stamped now, or still to come.</summary>
+    private string Card => string.Concat(
+        from day in Enumerable.Range(1, ViewS105_1_LoginBonus.MAX_BONUS)
+        let cell = ShownParts.FindAll($"LoginImage/Day{day:00}").Single().GetComponentBelow<SpriteStudioEnginePlayerManager>()!
+        select cell.PlayAnimName switch { "finishing" => 'x', "get_anime" => '!', _ => '.' });
+
+    private bool IsPartnerSeen =>
+        People._m_partner!.RootObject!.GetComponentsBelow<ModelRenderer>().Any(part => CharacterTest.FadeOf(part) > 0);
+
+    [Test]
+    public void The_card_stamps_one_day_after_the_other_and_only_at_the_first_visit()
+    {
+        Start(S100_Home.FirstVisit);
+        Assert.That(Card, Is.EqualTo("!........."));
+        for (var day = 2; day <= 10; day++)
+        {
+            game.Clock.Advance(TimeSpan.FromDays(1));
+            GoTo(eSCENE.S100_Home);
+        }
+
+        Assert.That(Card, Is.EqualTo("xxxxxxxxx!"));
+        GoTo(eSCENE.S100_Home);
+        Assert.That(game.Read(Next), Is.Null);
+    }
+
+    [Test]
+    public void Nobody_is_seen_behind_the_card_and_even_a_double_click_only_brings_partner_and_buttons_back()
+    {
+        Start(S100_Home.FirstVisit);
+        game.Pause(15);
+        Assert.That(game.Read(Balloon), Is.EqualTo(LinesOf(People._m_partner!, "login").Single()));
+        Assert.That((People._m_subpartner!.CharacterPack, game.Read("BT_Home_Quest")), Is.EqualTo(((object?)null, (string?)null)));
+        Assert.That(IsPartnerSeen, Is.False);
+
+        var button = Canvas.ToUnits(game.PixelOf(Next)!.Value);
+        for (var clicks = 0; clicks < 2; clicks++) game.Click(button.X, button.Y);
+        game.Expect(Balloon, LinesOf(People._m_partner!, "greet_evening_normal").Single());
+        game.Pause(1);
+        Assert.That((IsPartnerSeen, DialogManager.Instance.GetActive()), Is.EqualTo((true, false)));
+        TouchHead(People._m_partner!);
+        Assert.That(LinesOf(People._m_partner!, "chat"), Has.Member(game.Read(Balloon)));
+        game.Press("BT_Home_Menu");
+        Assert.That(MainMenuManager.Instance.Active);
+    }
+
+    [Test]
+    public void The_card_works_without_a_partner()
+    {
+        Start(S100_Home.FirstVisit, setup => setup with { Server = options => options with { ArchiveFolder = options.GameDataFolder } });
+        game.Press(Next);
+        game.Press("BT_Home_Menu");
+        Assert.That(MainMenuManager.Instance.Active);
+    }
+
+    [Test]
+    public void An_unfinished_purchase_is_looked_for_once_after_the_card()
+    {
+        Start(S100_Home.FirstVisit);
+        StandInStore.Instance.AskToBuy = (_, answer) => answer(true);
+        var purchases = new InAppPurchase();
+        purchases.Initialize([new() { product_id = "jewel_100", yen = 120 }]);
+        game.WaitUntil(() => purchases.Purchase("jewel_100", dravikTransactionID: 1));
+        game.Pause(2);
+        Assert.That(wire.SentTo("/shop/jewel"), Is.Empty);
+
+        game.Press(Next);
+        game.Expect("Text/Title", "ジュエル購入エラー");
+        DialogManager.Instance.Close();
+        GoTo(eSCENE.S100_Home);
+        Assert.That(wire.SentTo("/shop/jewel"), Has.Count.EqualTo(1));
+    }
+}
