@@ -120,6 +120,7 @@ internal sealed class FrameTests : ServerTest
     [TestCase("content/1/cdn/help_html/", "<h1>ヘルプ")]
     [TestCase("content/1/cdn/help_html/Android/rights.html", "<h1>権利表記")]
     [TestCase("content/1/cdn/help_html/gacha_retio.html", "SR：10％　R：40％")]
+    [TestCase("content/1/cdn/help_html/gacha_retio.html", "SR 赤信号の三十秒：")]
     [TestCase("platform/api/information?game_id=1&device=sp", "<h1>お知らせ")]
     [TestCase("platform/ntv/1/update/top?type=", "引き継ぎ")]
     public async Task Files_are_found_by_name_and_nothing_else_is(string address, string? text)

@@ -45,6 +45,8 @@ internal sealed class Pages(string gameDataFolder, GameData data)
     private string Odds() => string.Join('\n', data.Draws.Select(draw =>
     {
         var rates = Draw.RarityNames.Zip(draw.RarityRates, (name, rate) => $"{name}：{rate}％").Reverse();
-        return $"<h2>{draw.Name}</h2>\n<p>{string.Join('　', rates)}</p>";
+        var badges = draw.Weights.OrderByDescending(entry => entry.Badge.rarity)
+            .Select(entry => Draws.Odds(draw, entry.Badge, entry.Weight)).Select(odds => $"{odds.name}：{odds.rate}％");
+        return $"<h2>{draw.Name}</h2>\n<p>{string.Join('　', rates)}</p>\n<p>{string.Join("<br>\n", badges)}</p>";
     }));
 }

@@ -71,7 +71,7 @@ internal static class Draws
         rates = draw.Weights.ConvertAll(entry => Odds(draw, entry.Badge, entry.Weight)),
     };
 
-    private static Packdata.GachaRate Odds(Draw draw, Badge badge, int weight)
+    public static Packdata.GachaRate Odds(Draw draw, Badge badge, int weight)
     {
         var rarity = (int)badge.rarity;
         var percent = (double)draw.RarityRates[rarity - 1] * weight / draw.OfRarity(rarity).Sum(entry => entry.Weight);

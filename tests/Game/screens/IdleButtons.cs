@@ -17,6 +17,7 @@ internal static class IdleButtons
         (eSCENE.S105_1_LoginBonus, "BtLoginBonusNext"),        // a sample of the card, which only home closes
         (eSCENE.S600_3_1_BadgeEdit, "BT_BadgeDrop"),    // it only takes drops
         (eSCENE.S600_4_1_BadgeBuy, "BT_SellBadge_*"),   // they only take drops
+        (eSCENE.S350_2_GachaInfoFP, "BT_GACHA_*"),  // it draws without answering the click
     ];
 
     public static bool Has(eSCENE screen, string button) =>

@@ -122,7 +122,7 @@ public class CastTests
             .. poses.Select(number => $"motion_pos_{number:00000}"),
             .. Tens(330, 360).Append(30).Select(number => $"motion_act_{number:00000}"),
             .. "draw attack hit win lose".Split(' ').Select(name => $"motion_battle_{name}"),
-            "Base_motion_000_full_pos_001", "blendOff",
+            "motion_draw_normal", "motion_draw_fast", "Base_motion_000_full_pos_001", "blendOff",
         ];
         var layers = Load<AnimatorController>("generatedanimator").Layers;
         var states = layers.SelectMany(layer => layer.States).Where(state => state.Clip != null).ToList();

@@ -96,6 +96,7 @@ public sealed class UIStatusAllParamBadge : TagManager
 
         SetActiveAll(true, "ImageText", "Text");
         SetNumber(TAG_BADGE_LV, info._m_level);
+        SetActive(TAG_CELL_NAME, info._m_rarity > 0);
         SetImageCell(TAG_CELL_NAME, info._m_rarity - 1);
         SetImageText("ImageText", TAG_BADGE_SHUSOKU, $"+{info._m_syuusoku}");
         SetActive("ImageText", TAG_BADGE_SHUSOKU, info._m_syuusoku > 0);
