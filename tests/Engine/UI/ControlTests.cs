@@ -18,6 +18,18 @@ public sealed class ControlTests : UiTest
         Assert.That((clicks, toggle.IsOn), Is.EqualTo((1, true)));
     }
 
+    [TestCase(true, -55, -55)]
+    [TestCase(false, 55, 55)]
+    public void A_grid_fills_the_room_that_it_has_from_its_middle(bool columnsFirst, float x, float y)
+    {
+        var grid = Box("Grid", width: 250, height: 250);
+        grid.AddComponent(new GridLayout { Spacing = new Vector2(10), FillsColumnsFirst = columnsFirst });
+        var cells = Enumerable.Range(0, 4).Select(_ => Box("Cell", width: 1, parent: grid)).ToList();
+        cells[0].SetActive(false);
+        Step();
+        Assert.That((cells[2].AnchoredPosition, cells[2].Size), Is.EqualTo((new Vector2(x, y), new Vector2(100))));
+    }
+
     [TestCase(30, 30, 0.5f)]
     [TestCase(70, 50, 1)]
     [TestCase(float.NaN, 10, 0)]

@@ -51,7 +51,7 @@ public sealed partial class NodeSpeak : NodeBase
 
     public override IEnumerator PlayMySelf(AnimationType type)
     {
-        PutInNames();
+        ReplaceName();
         var isTagged = showTagText && contentwithtag != "";
         var text = isTagged ? contentwithtag : TextMarkup.Escape(content);
         Baloon.CreateBaloon(baloonType, text, displayname, textshowSpeed, content.Length, isTagged);
@@ -63,7 +63,7 @@ public sealed partial class NodeSpeak : NodeBase
 
     public override void SkipMySelf()
     {
-        PutInNames();
+        ReplaceName();
         Baloon.CreateBaloon(0, TextMarkup.Escape(content), displayname, interval: 0, count: 0, isTagged: false);
         Remember();
     }
@@ -77,7 +77,7 @@ public sealed partial class NodeSpeak : NodeBase
     private static VeskCharacterController? FindPuppet(int puppetID) =>
         puppetID == 0 ? null : GameObject.Find($"{puppetID}")?.GetComponent<VeskCharacterController>();
 
-    private void PutInNames()
+    private void ReplaceName()
     {
         if (hasNames) return;
         hasNames = true;

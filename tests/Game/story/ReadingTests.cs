@@ -1,0 +1,189 @@
+using CutSceneMaker;
+using LocalData;
+using static VeskSceneDefine;
+
+namespace Game.Tests;
+
+public class ReadingTests : StoryTest
+{
+    private const string Twenty = "あいうえおかきくけこさしすせそたちつてと";
+
+    [Test]
+    public void Each_tap_does_one_thing()
+    {
+        Open("script_prologue_4");
+        Assert.That((Game.Read("Text/TitleNum"), Game.Read("Text/TitleText")), Is.EqualTo(("序章", "上履きは四足")));
+        Assert.That(Game.Read(Line), Is.Null);
+
+        Tap();
+        Assert.That(Game.Read(Line), Is.EqualTo($"あ、来た！　{ScenarioUtil.playerName}さん……で、合ってる？"));
+        Assert.That((Game.Read("Text/SpeakerName"), Game.Read("Scenario/NextIcon")), Is.EqualTo(("いと", (string?)null)));
+        Tap();
+        Assert.That((Logged.Count, Game.Read("Scenario/NextIcon"), SoundManager.Instance.isPlayVoice()), Is.EqualTo((1, "", true)));
+        Tap();
+        Assert.That((Logged.Count, Balloon.Endtext), Is.EqualTo((2, false)));
+        Assert.That(Preferences.Current.GetString(Game.Read(Line)!), Is.EqualTo(Game.Read(Line)));
+    }
+
+    [TestCase("Auto1", 32)]
+    [TestCase("Auto2", 16)]
+    [TestCase("Auto4", 8)]
+    public void A_line_writes_itself_at_the_chosen_speed(string speed, int frames)
+    {
+        Play($"say いと 110 nod \"{Twenty}\"\nend");
+        Option(speed);
+        Player.OnTap();
+        Game.WaitUntil(() => !Balloon.Endtext);
+
+        Assert.That(Game.WaitUntil(() => Balloon.Endtext), Is.EqualTo(frames));
+        Assert.That(Player.OptButtonsAnimManager.Where(button => button.Value.PlayAnimName == "select_on").Single().Key, Is.EqualTo(speed));
+    }
+
+    [Test]
+    public void Auto_waits_for_the_voice_and_a_second_more_and_a_tap_ends_it()
+    {
+        Open("script_prologue_4");
+        Option("Auto4");
+        Option("Auto");
+        Game.WaitUntil(() => Logged.Count == 1 && Balloon.Endtext);
+        Assert.That(SoundManager.Instance.isPlayVoice());
+        Game.WaitUntil(() => !SoundManager.Instance.isPlayVoice());
+        Assert.That(Game.WaitUntil(() => Logged.Count == 2), Is.InRange(30, 38));
+
+        Tap();
+        Game.Pause(20);
+        Assert.That((Player.type, Logged.Count), Is.EqualTo((PlayType.Manual, 3)), "the line that began in auto play still goes on");
+    }
+
+    [Test]
+    public void The_log_opens_at_its_newest_line_and_repeats_voices_that_are_switched_on()
+    {
+        Open("limited_3_fork");
+        Jump();
+        Pick(2);
+        Game.WaitUntil(() => Logged.Count == 5);
+        Option("BLOpen");
+        Tap();
+        Assert.That((Logged.Count, Logged[3]), Is.EqualTo((5, "<color=grey>「海の道」</color>\n「田んぼの道」")));
+
+        var options = LocalDataUtilty.LoadDataSet(0).option;
+        options.SetCharaData(options.GetCharaData(101).charaID, voiceOn: false);
+        SoundManager.Instance.stopVoice();
+        Game.Press(Backlog.VoiceButton, id: 2);
+        Assert.That(SoundManager.Instance.isPlayVoice(), Is.False);
+        Game.Press(Backlog.VoiceButton, id: 4);
+        Assert.That(SoundManager.Instance.isPlayVoice());
+
+        Game.Press("BT_Adventure_BL_BLClose");
+        Game.WaitUntil(() => Balloon.Endtext);
+        Tap();
+        WaitUntilBack();
+    }
+
+    [TestCase(1, "8", "海の道")]
+    [TestCase(2, "11", "田んぼの道")]
+    public void The_end_names_the_next_node_and_a_second_reading_shows_what_was_read(int answer, string node, string title)
+    {
+        Quest._m_collectionMode = true;
+        Open("limited_3_fork");
+        Assert.That((Game.Read("Scenario/SelectMark"), Player.isScenarioFirst), Is.EqualTo(((string?)null, true)));
+        Option("Skip");
+        Pick(answer);
+        WaitUntilBack();
+        Assert.That((Quest._m_nodeID, Quest._m_collectionMode), Is.EqualTo((node, false)));
+        Assert.That(LocalDataUtilty.LoadDataSet(0).GetReadSelections("limited_3_fork"), Is.EqualTo(new[] { title }));
+
+        Open("limited_3_fork");
+        Assert.That((Game.Read("Scenario/SelectMark"), Player.isScenarioFirst), Is.EqualTo(("既読", false)));
+        Jump();
+        var mark = ZevLib.SpriteStudioEngine.Utility.ShownParts.FindAll("Icon/Check").Single();
+        Assert.That(mark.Parent!.Name, Is.EqualTo($"SelectNum{answer}"));
+    }
+
+    [Test]
+    public void Hasty_taps_pick_no_answer_unseen_and_no_second_one()
+    {
+        Open("limited_3_fork");
+        while (!IsAtChoice) Game.Click(-236, -236);
+        Game.Click(-236, -236);
+        Game.Pause(1);
+        Assert.That(IsAtChoice);
+
+        Game.Click(236, -236);
+        Game.Click(-236, -236);
+        Game.Pause(1);
+        Assert.That(Player.SelectSelection, Is.EqualTo(new[] { "田んぼの道" }));
+    }
+
+    [Test]
+    public void Names_are_put_in_once_and_are_never_markup()
+    {
+        Play("""
+            say いと 110 nod "園枝《そのえ》の主人公、○○○○○○！"
+            say いと 110 nod "主人公とニックネーム"
+            step
+              + NodeSelection
+                - jumpTargets jumpTitle="○○○○です" jumpNode=@Only
+            step Only
+              + NodeChunk
+              wait 5
+              end
+            """);
+        (ScenarioUtil.playerName, ScenarioUtil.playerNicName) = ("<3", "<b>主人公");
+        Tap();
+        Assert.That(Game.Read(Line), Is.EqualTo("<ruby value=\"そのえ\">園枝</ruby>の&lt;3、&lt;b>主人公！"));
+        Jump();
+        Assert.That((Game.Read("Text/SelectQuestion"), Game.Read("Text/fukidasi_1")), Is.EqualTo(("<3と<b>主人公", "<b>主人公です")));
+        Pick(1);
+        Assert.That(Logged, Is.EqualTo(new[] { "「園枝の&lt;3、&lt;b>主人公！」", "「&lt;3と&lt;b>主人公」", "「&lt;b>主人公です」" }));
+    }
+
+    [Test]
+    public void The_balloon_holds_forty_characters_with_ruby_and_the_longest_name()
+    {
+        Play($"say いと 110 nod \"園枝《そのえ》の主人公さん、{Twenty}、竜ヶ浜《りゅうがはま》へようこそ！！\"\nend");
+        ScenarioUtil.playerName = new string('あ', VeskDefine.USERNAME_LEN_MAX);
+        Tap();
+        Assert.That(NodeSpeak.playContent, Has.Length.EqualTo(40 + 13));
+        Assert.That(Balloon.msg!.PreferredHeight, Is.LessThanOrEqualTo(Balloon.msg.GameObject.Size.Y));
+    }
+
+    [Test]
+    public void A_mouth_without_a_voice_stops_with_its_line()
+    {
+        VeskCharacterController? puppet = null;
+        Play($"step\n  + NodeSpeak content=\"{Twenty}\" lipsyncTargetID=77\nwait 5\nend");
+        VeskCharacterManager.Instance.BuildCharacter(1, 0, null, 0, built => puppet = built!.GetComponent<VeskCharacterController>());
+        Game.WaitUntil(() => puppet != null);
+        puppet!.GameObject.Name = "77";
+
+        Tap();
+        Tap();
+        Assert.That((puppet.faceAnimator!.isTalking, Game.Read("Scenario/NamePlate")), Is.EqualTo((true, (string?)null)));
+        Tap();
+        Assert.That(puppet.faceAnimator.isTalking, Is.False);
+    }
+
+    [Test]
+    public void In_the_first_run_the_next_story_follows_and_only_the_one_that_ended_counts_as_read()
+    {
+        StatusManager.Instance.SceneData.Tutorial.Enqueue(eSCENE.S203_1_Adventure, "script_prologue_5");
+        Open("script_prologue_4");
+        Jump();
+        Game.WaitUntil(() => VeskGame.RunningScene == null);
+        Game.WaitForScene(nameof(S203_1_Adventure));
+
+        Assert.That(Player.playRoot!.GameObject.Name, Does.StartWith("script_prologue_5"));
+        Assert.That(AdventureAlready.Load(0)._m_table.Keys, Is.EqualTo(new[] { "script_prologue_4" }));
+    }
+
+    [Test]
+    public void A_story_that_cannot_be_loaded_leads_to_the_title_and_is_not_read()
+    {
+        Open("main_99_1_open");
+        Game.Press("BtQs_C");
+        Game.WaitForScene(nameof(eSCENE.TITLE));
+
+        Assert.That(AdventureAlready.Load(0).IsCheck("main_99_1_open"), Is.False);
+    }
+}

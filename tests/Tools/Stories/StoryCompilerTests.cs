@@ -1,0 +1,71 @@
+using ContentBuilder.Stories;
+using CutSceneMaker;
+using Engine;
+
+namespace ContentBuilder.Tests;
+
+public class StoryCompilerTests
+{
+    private const string Choice = "step|  + NodeSelection|    - jumpTargets";
+    private const string Branch = "|step A|  + NodeChunk|  end";
+
+    private static readonly Sources Sources = new(Sources.FindRoot());
+
+    [OneTimeSetUp]
+    public void RegisterNodes() => GameTypes.Register();
+
+    [Test]
+    public void A_line_gets_its_ruby_and_a_voice_unless_it_has_no_letter()
+    {
+        var lines = Load("start|say いと 110 nod \"この竜ヶ浜《りゅうがはま》へ。\"|say いと 110 nod \"…………。\"|end").GetComponentsBelow<NodeSpeak>();
+
+        Assert.That((lines[0].content, lines[0].showTagText), Is.EqualTo(("この竜ヶ浜へ。", true)));
+        Assert.That(lines[0].contentwithtag, Is.EqualTo("この<ruby value=\"りゅうがはま\">竜ヶ浜</ruby>へ。"));
+        Assert.That(lines[0].voiceNode, Is.SameAs(lines[0].GameObject.Components[1]));
+        Assert.That((lines[1].GameObject.Components.Length, lines[1].lipsyncTargetID, lines[1].showTagText), Is.EqualTo((1, 0, false)));
+    }
+
+    [TestCase("say いと 110 nod \"あ\"|start|end", 2, "before the start")]
+    [TestCase("step|  + NodeStart|end", 2, "NodeKey must follow")]
+    [TestCase("start|say だれ 110 nod \"あ\"|end", 3, "nobody in the cast")]
+    [TestCase("start|say いと 110 nod \"あの《あの》\"|end", 3, "behind its kanji")]
+    [TestCase("start|say いと 110 nod \"０１２３４５６７８９０１２３４５６７８９０１２３４５６７８９０１２３４５６７８９０１２３４５\"|end", 3, "at most 45")]
+    [TestCase("start|wait 1|  end", 4, "nothing can stand below")]
+    [TestCase("start|dance|end", 3, "no line of a story")]
+    [TestCase("start|wait 1", 1, "must end in")]
+    [TestCase("start|end|wait 1", 4, "never reached")]
+    [TestCase("start|jump @A|step A|  + NodeChunk|  wait 1", 4, "must end in")]
+    [TestCase("start|jump @A|step A|  + NodeChunk|  jump @A", 6, "its own path")]
+    [TestCase("start|jump @B" + Branch, 3, "no NodeChunk @B")]
+    [TestCase("start|step|  + NodeJump", 4, "not complete")]
+    [TestCase("start|step|  + NodeSelection", 4, "1 to 4 answers")]
+    [TestCase("start|" + Choice + " jumpTitle=あ", 5, "leads nowhere")]
+    [TestCase("start|" + Choice + " jumpTitle=主人公です jumpNode=@A" + Branch, 5, "only ○○○○")]
+    [TestCase("start|step|  + NodeKey|  + NodeWait|end", 5, "step to itself")]
+    [TestCase("start|step 7|end", 3, "bare number")]
+    [TestCase("start|end", 1, "end in 章", "番外")]
+    public void A_mistake_is_refused_with_file_and_line(string lines, int line, string what, string chapter = "序章") =>
+        Assert.That(Assert.Throws<InvalidDataException>(() => Load(lines, chapter))!.Message,
+            Does.StartWith($"own.story:{line}:").And.Contain(what));
+
+    [Test]
+    public void Only_a_murmur_whose_line_has_changed_is_made_again()
+    {
+        var old = Murmurs("start|say いと 110 nod \"あ\"|say いと 110 nod \"い\"|end", reusing: []);
+        var next = Murmurs("start|wait 1|say いと 140 wave \"あ\"|say なお 110 nod \"い\"|end", old);
+
+        Assert.That(next.Select(old.Contains), Is.EqualTo(new[] { true, false }));
+
+        static List<AssetFile> Murmurs(string lines, List<AssetFile> reusing)
+        {
+            var voices = new Voices(Sources);
+            new StoryCompiler(voices).Compile(Source(lines, "序章"), "own.story");
+            return [.. voices.Murmurs(reusing)];
+        }
+    }
+
+    private static string Source(string lines, string chapter) => $"story own chapter={chapter}\n  {lines.Replace("|", "\n  ")}";
+
+    private static GameObject Load(string lines, string chapter = "序章") =>
+        StoryRecipe.Load(Sources, Source(lines, chapter), "own.story", Shelf.OfFiles([]));
+}
