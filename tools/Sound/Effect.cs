@@ -3,13 +3,20 @@ using static ContentBuilder.Sound.Tones;
 namespace ContentBuilder.Sound;
 
 /// <summary>A short sound of the interface, the map or a contest: layers of wood, paper, bells, drums and clicks.</summary>
+/// <remarks>One whose name begins with <c>env_</c> is an ambient sound, and closes into a loop.</remarks>
 /// <param name="Loud">In LUFS.</param>
 internal sealed record Effect(string Name, string Meaning, string Loud, string Layers)
 {
     public const string Table = "content/sound/effects.tsv";
 
     private const int StoredRate = 22050;
-    private const double Longest = 2.5;
+
+    /// <summary>The seconds at the end of a loop that are laid over its beginning.</summary>
+    private const double Seam = 0.5;
+
+    private bool Loops => Name.StartsWith("env_", StringComparison.Ordinal);
+
+    private double Longest => Loops ? 8 : 2.5;
 
     public static IEnumerable<Effect> All(Sources sources) =>
         sources.Table(Table).Select(row => new Effect(row["name"], row["meaning"], row["loud"], row["sound"]));
@@ -20,6 +27,8 @@ internal sealed record Effect(string Name, string Meaning, string Loud, string L
         var end = Layers.Split(" + ").Index().Max(layer => AddLayer(sound, new Words(layer.Item), seed: layer.Index + 1));
         sound = sound[..(int)(end * Rate)];
 
+        if (Loops) return Closed(sound).AtLoudness(double.Parse(Loud), Loudness.Of(Wave.Of(sound))).Resample(StoredRate);
+
         // It ends in silence, whatever still rings.
         var fade = Math.Min(sound.Length / 3, Rate / 10);
         for (var i = 0; i < fade; i++) sound[^(i + 1)] *= (float)Math.Pow((double)i / fade, 2);
@@ -29,8 +38,21 @@ internal sealed record Effect(string Name, string Meaning, string Loud, string L
         return Wave.Of(sound).AtLoudness(double.Parse(Loud), measured).Resample(StoredRate);
     });
 
+    private static Wave Closed(float[] sound)
+    {
+        var seam = (int)(Seam * Rate);
+        var loop = sound[..^seam];
+        for (var i = 0; i < seam; i++)
+        {
+            var (rising, falling) = MathF.SinCos(MathF.PI / 2 * i / seam);
+            loop[i] = loop[i] * rising + sound[loop.Length + i] * falling;
+        }
+
+        return Wave.Of(loop) with { LoopStart = 0 };
+    }
+
     /// <returns>When the layer ends.</returns>
-    private static double AddLayer(float[] whole, Words words, int seed)
+    private double AddLayer(float[] whole, Words words, int seed)
     {
         var start = words.Option("at", 0) / 1000;
         var force = words.Option("force", 5) / 10;
@@ -41,6 +63,8 @@ internal sealed record Effect(string Name, string Meaning, string Loud, string L
         switch (words[0])
         {
             case "bell": Bell(sound, Frequency(), seconds, force); break;
+            case "tower": Tower(sound, Frequency(), seconds, force); break;
+            case "rain": Rain(sound, seconds, force, seed); break;
             case "wood": Wood(sound, Frequency(), seconds, force, seed); break;
             case "drum": Drum(sound, Frequency(), seconds, force, seed); break;
             case "paper": Paper(sound, rises: words[1] == "up", seconds, force, seed); break;
@@ -58,6 +82,34 @@ internal sealed record Effect(string Name, string Meaning, string Loud, string L
         Ring(sound, frequency, 0.4 * force, seconds * 1.5);
         Ring(sound, frequency * 2, 0.07 * force, seconds * 0.8);
         Ring(sound, frequency * 2.76, 0.08 * force * force, seconds * 0.35);
+    }
+
+    /// <summary>A large bell far away: no stroke is heard, close partials beat, and the houses answer twice.</summary>
+    private static void Tower(Span<float> sound, double frequency, double seconds, double force)
+    {
+        foreach (var (delay, echo) in (ReadOnlySpan<(double, double)>)[(0, 1), (0.19, 0.3), (0.43, 0.14)])
+        {
+            var stroke = Silence(seconds);
+            foreach (var (ratio, level, rings) in (ReadOnlySpan<(double, double, double)>)
+                [(0.5, 0.25, 2.4), (1, 1, 2), (1.004, 0.35, 2), (2, 0.3, 1.2), (3, 0.1, 0.6), (4.2, 0.04, 0.3)])
+                Ring(stroke, frequency * ratio, 0.3 * force * level * echo, seconds * rings);
+
+            var later = sound[(int)(delay * Rate)..];
+            for (var i = 0; i < Math.Min(stroke.Length, later.Length); i++) later[i] += stroke[i] * Math.Min(1, i / (0.012f * Rate));
+        }
+    }
+
+    /// <summary>An even hiss, and single drops that are nearer.</summary>
+    private static void Rain(Span<float> sound, double seconds, double force, int seed)
+    {
+        Noise(sound, seed, 0.5 * force, seconds: 1000, below: 2400, above: 350);
+        var random = new Random(seed);
+        for (var drop = 0; drop < seconds * 40; drop++)
+        {
+            var later = sound[(int)(random.NextDouble() * seconds * Rate)..];
+            var near = Math.Pow(random.NextDouble(), 3);
+            Noise(later, random.Next(), 1.6 * force * near, seconds: 0.02, below: 1200 + 2400 * random.NextDouble(), above: 700);
+        }
     }
 
     private static void Wood(Span<float> sound, double frequency, double seconds, double force, int seed)

@@ -11,6 +11,21 @@ internal static class Steps
 
     extension(TreeLine line)
     {
+        public int LineNumber => int.Parse(line.Place[(line.Place.LastIndexOf(':') + 1)..]);
+
+        /// <summary>Null for a component that is no node.</summary>
+        public NodeRole? Role =>
+            (Activator.CreateInstance(Registry.Find(line.Name) ?? throw line.Mistake($"no node is called {line.Name}")) as NodeBase)?.Role;
+
+        /// <summary>What follows the first word of a short line.</summary>
+        public List<string> Words => line.Arguments.ConvertAll(argument => (argument as TreeValue.Scalar)?.Text ?? "");
+
+        public InvalidDataException Unknown() =>
+            line.Mistake($"\"{line.Word}\" is no line of a story, or is not written as content/world/README.md shows it");
+
+        /// <summary>A beat that lasts as long as the nodes behind it.</summary>
+        public TreeLine Key() => line.Step(line.Node<NodeKey>(("waittime", NodeKey.MinWait)));
+
         /// <summary>A node that has this line's place in the source.</summary>
         public TreeLine Node<T>(params ReadOnlySpan<(string Key, TreeValue? Value)> fields) where T : NodeBase =>
             line.Derive("+", typeof(T).Name, fields);

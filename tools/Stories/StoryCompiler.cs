@@ -6,8 +6,10 @@ using Engine;
 namespace ContentBuilder.Stories;
 
 /// <summary>Writes the short lines of one story out as the objects and nodes that the game loads.</summary>
-internal sealed partial class StoryCompiler(Voices voices)
+internal sealed partial class StoryCompiler(Sources sources, Voices voices)
 {
+    private readonly Stage stage = new(new Repertoire(sources));
+
     /// <summary>The names of the steps that carry a choice: a jump to one of these shows it again.</summary>
     private HashSet<string> choices = [];
 
@@ -31,6 +33,9 @@ internal sealed partial class StoryCompiler(Voices voices)
         root.Inherit(source);
         story.Children.AddRange(Sequence(source.Children));
         StoryRules.Check(story);
+        stage.CheckBells(source);
+        foreach (var node in story.NodesBelow().Where(node => node.Role is NodeRole.Beat or NodeRole.Stop))
+            node["sourceLine"] = node.LineNumber;
         return story;
     }
 
@@ -43,34 +48,69 @@ internal sealed partial class StoryCompiler(Voices voices)
     [GeneratedRegex(@"([\p{IsCJKUnifiedIdeographs}々ヶ]+)《([\p{IsHiragana}\p{IsKatakana}]+)》")]
     private static partial Regex Ruby();
 
-    private List<TreeLine> Sequence(IEnumerable<TreeLine> lines) => [.. lines.SelectMany(StepsOf)];
-
-    private IEnumerable<TreeLine> StepsOf(TreeLine line)
+    /// <summary>Changes of the stage that stand together are played together, and a cue goes behind the beat that follows it.</summary>
+    private List<TreeLine> Sequence(IEnumerable<TreeLine> lines)
     {
-        if (line.Word == "step") return [WrittenOut(line)];
-        if (line.Children is [var deeper, ..]) throw deeper.Mistake($"nothing can stand below \"{line.Word}\"");
-        if (line.Settings.Count > 0) throw line.Mistake($"\"{line.Word}\" takes no settings");
-        return (line.Word, line.Arguments.ConvertAll(argument => (argument as TreeValue.Scalar)?.Text ?? "")) switch
+        List<TreeLine> steps = [], changes = [], cues = [];
+        foreach (var line in lines)
         {
-            ("start", []) =>
-            [
-                line.Step(line.Node<NodeStart>()),
-                line.Step(line.Node<NodeKey>(("waittime", NodeKey.MinWait))),
-                line.Step(line.Node<NodePrefabCreate>(("prefabMode", nameof(NodePrefabCreate.PrefabMode.Title)))),
-            ],
-            ("say", [var name, _, _, var text]) => [Say(line, name, text)],
-            ("wait", [var seconds]) => [line.Step(line.Node<NodeKey>(("waittime", line.Number(seconds))))],
-            ("jump", [['@', .. var target]]) => [Jump(line, target)],
-            ("end", []) => [line.Step(line.Node<NodeEnd>())],
-            ("place" or "enter" or "leave" or "sound" or "flash", _) => [],
-            _ => throw line.Mistake($"\"{line.Word}\" is no line of a story, or is not written as content/world/README.md shows it"),
-        };
+            if (line is { Word: not "step", Children: [var deeper, ..] }) throw deeper.Mistake($"nothing can stand below \"{line.Word}\"");
+            if (line is { Word: not "step", Settings.Count: > 0 }) throw line.Mistake($"\"{line.Word}\" takes no settings");
+            if (line.Word is "place" or "enter" or "leave")
+            {
+                changes.Add(line);
+                continue;
+            }
+
+            stage.Change(changes).ForEach(Add);
+            changes.Clear();
+            if (stage.Cue(line) is { } cue) cues.Add(cue);
+            else StepsOf(line).ForEach(Add);
+        }
+
+        if (changes.Concat(cues).FirstOrDefault() is { } last) throw last.Mistake("nothing follows this, so it is never played");
+        return steps;
+
+        void Add(TreeLine step)
+        {
+            if (step.Nodes().Find(node => node.Role == NodeRole.Stop) is { } stop)
+            {
+                if (cues is [var first, ..]) Add(first.Key());
+                stage.LeaveBy(stop);
+            }
+
+            steps.Add(step);
+            if (cues is [] || !(step.Carries<NodeSpeak>() || step.Carries<NodeKey>())) return;
+            steps.Add(cues[0].Step(cues));
+            cues.Clear();
+        }
+    }
+
+    private List<TreeLine> StepsOf(TreeLine line) => (line.Word, line.Words) switch
+    {
+        ("step", _) => [WrittenOut(line)],
+        ("start", []) => Start(line),
+        ("say", [var name, var face, var movement, var text]) => [Say(line, name, text), .. stage.Act(line, name, face, movement)],
+        ("wait", [var seconds]) =>
+            [line.Step(line.Node<NodeKey>(("waittime", line.Number(seconds)))), line.Step(Stage.EmptyBalloon(line))],
+        ("jump", [['@', .. var target]]) => [Jump(line, target)],
+        ("end", []) => [line.Step(line.Node<NodeEnd>())],
+        _ => throw line.Unknown(),
+    };
+
+    private List<TreeLine> Start(TreeLine line)
+    {
+        stage.IsSeen = true;
+        var card = line.Node<NodePrefabCreate>(("prefabMode", nameof(NodePrefabCreate.PrefabMode.Title)));
+        return [line.Step(line.Node<NodeStart>()), line.Key(), line.Step(card)];
     }
 
     private TreeLine WrittenOut(TreeLine line)
     {
         var step = new TreeLine("object", line.Arguments is [] ? [Steps.Unnamed] : line.Arguments) { Place = line.Place };
         step.Inherit(line);
+        stage.IsSeen |= line.Carries<NodeStart>();
+        if (line.Carries<NodeChunk>() || choices.Contains(step.Name)) stage.GoOnAt(step);
         step.Children.AddRange([.. line.Nodes(), .. Sequence(line.Children.Except(line.Nodes()))]);
         return step;
     }
@@ -96,8 +136,8 @@ internal sealed partial class StoryCompiler(Voices voices)
         var step = line.Step(speech);
         if (!plain.Any(char.IsLetterOrDigit)) return step;
 
-        var id = "line" + line.Place[(line.Place.LastIndexOf(':') + 1)..];
-        (step["id"], speech["voiceNode"], speech["lipsyncTargetID"]) = (id, "@" + id, speaker.Id);
+        var id = $"line{line.LineNumber}";
+        (step["id"], speech["voiceNode"], speech["lipsyncTargetID"]) = (id, "@" + id, stage.PuppetOf(name));
         step.Children.Add(line.Node<NodePuppetVoice>(("clip", "$" + voices.Ask(speaker, plain))));
         return step;
     }

@@ -3,21 +3,24 @@ using Engine;
 
 namespace ContentBuilder.Stories;
 
-/// <summary>One archive for each story: its steps, and the murmurs of its lines.</summary>
+/// <summary>One archive for each story: its steps, the murmurs of its lines, and its pictures.</summary>
 internal sealed class StoryRecipe : IRecipe
 {
     public const string Folder = "content/world/stories";
+
+    private static readonly string[] Inputs =
+        ["tools/Stories", "tools/Templates/LineReading.cs", Voices.CastTable, .. Voices.Code, .. Repertoire.Inputs, .. Stills.Inputs];
 
     public static IEnumerable<string> Files(Sources sources) => sources.Files(Folder, "*.story");
 
     public IEnumerable<Job> Jobs(Sources sources) =>
         from path in Files(sources)
         let name = Path.GetFileNameWithoutExtension(path)
-        select new Job(name, [path, Voices.CastTable, "tools/Stories", "tools/Templates/LineReading.cs", .. Voices.Code], output =>
+        select new Job(name, [path, .. Inputs], output =>
         {
             var voices = new Voices(sources);
-            var story = new StoryCompiler(voices).Compile(sources.Text(path), path);
-            output.Packed(TreeText.ToFile(name, story), voices.Murmurs(reusing: sources.BuiltBefore(name)));
+            var story = new StoryCompiler(sources, voices).Compile(sources.Text(path), path);
+            output.Packed(TreeText.ToFile(name, story), [.. voices.Murmurs(sources.BuiltBefore(name)), .. Stills.Of(story, sources)]);
         });
 
     /// <summary>Loads every story as the game will, but from lines that still know their place in the source.</summary>
@@ -26,13 +29,13 @@ internal sealed class StoryRecipe : IRecipe
         foreach (var path in Files(sources)) Load(sources, sources.Text(path), path, built.BuiltIn);
     }
 
-    /// <summary>A source as a template, with a moment's silence for each murmur.</summary>
+    /// <summary>A source as a template, with a moment's silence for each murmur and a blank for each picture.</summary>
     /// <exception cref="InvalidDataException">With file and line of the mistake.</exception>
     public static GameObject Load(Sources sources, string text, string path, Shelf builtIn)
     {
         var voices = new Voices(sources);
-        var story = new StoryCompiler(voices).Compile(text, path);
-        var template = (GameObject)TreeLoader.Load([story], Shelf.OfFiles(voices.Silences(), builtIn));
+        var story = new StoryCompiler(sources, voices).Compile(text, path);
+        var template = (GameObject)TreeLoader.Load([story], Shelf.OfFiles([.. voices.Silences(), .. Stills.Blanks(story, sources)], builtIn));
         var written = story.NodesBelow().Where(line => Registry.Find(line.Name)!.IsAssignableTo(typeof(NodeBase)));
         foreach (var (node, line) in template.GetComponentsBelow<NodeBase>(includeInactive: true).Zip(written))
         {

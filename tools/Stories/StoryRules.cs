@@ -16,10 +16,7 @@ internal static class StoryRules
             CheckSequence(sequence, story);
     }
 
-    private static NodeRole? RoleOf(TreeLine node) =>
-        (Activator.CreateInstance(Registry.Find(node.Name) ?? throw node.Mistake($"no node is called {node.Name}")) as NodeBase)?.Role;
-
-    private static TreeLine? StopOn(TreeLine step) => step.Nodes().Find(node => RoleOf(node) == NodeRole.Stop);
+    private static TreeLine? StopOn(TreeLine step) => step.Nodes().Find(node => node.Role == NodeRole.Stop);
 
     private static void CheckOpening(TreeLine story)
     {
@@ -39,7 +36,7 @@ internal static class StoryRules
         if (named.Find(step => int.TryParse(step.Name, out _)) is { } number)
             throw number.Mistake("only puppets have a bare number as their name");
         if (Second(named, step => step.Name) is { } twin) throw twin.Mistake($"another step is called {twin.Name}");
-        if (Second(story.NodesBelow().Where(node => node.Name == "NodePuppetCreater"), node => node.Field("puppetID")) is { } puppet)
+        if (Second(story.NodesBelow().Where(node => node.Is<NodePuppetCreater>()), node => node.Field("puppetID")) is { } puppet)
             throw puppet.Mistake("a puppetID is never used again");
 
         static TreeLine? Second(IEnumerable<TreeLine> lines, Func<TreeLine, string> key) =>
@@ -48,15 +45,15 @@ internal static class StoryRules
 
     private static void CheckStep(TreeLine step)
     {
-        var acting = step.Nodes().FindAll(node => RoleOf(node) != null && !node.Is<NodePuppetVoice>() && !node.Is<NodeMultipleAction>());
-        if (acting is [_, var second, ..] && acting.Exists(node => RoleOf(node) is NodeRole.Beat or NodeRole.Stop))
+        var acting = step.Nodes().FindAll(node => node.Role != null && !node.Is<NodePuppetVoice>() && !node.Is<NodeMultipleAction>());
+        if (acting is [_, var second, ..] && acting.Exists(node => node.Role is NodeRole.Beat or NodeRole.Stop))
             throw second.Mistake("a beat or a stop has its step to itself; what belongs to it stands in the next");
         foreach (var node in acting)
         {
             if (node.Is<NodeSelection>()) CheckChoice(node);
             if (node.Is<NodeSpeak>() && node.Field("content").Length > NodeSpeak.LongestLine)
                 throw node.Mistake($"a line has at most {NodeSpeak.LongestLine} characters");
-            if (node.Name == "NodeSoundEffect" && node.Field("setType") == "ENV" && node.Field("isLoop") != "true")
+            if (node.Is<NodeSoundEffect>() && node.Field("setType") == "ENV" && node.Field("isLoop") != "true")
                 throw node.Mistake("an ambient sound needs isLoop=true, or its line never completes");
         }
     }

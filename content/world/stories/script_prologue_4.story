@@ -1,7 +1,9 @@
 story script_prologue_4 chapter="序章" titleText="上履きは四足"
   place bg2d_003        # 園枝・正門、朝
   enter いと centre
+  music story_calm
   start
+  effect surprise いと
   say いと 110 wave "あ、来た！　主人公さん……で、合ってる？"
   say いと 140 nod "よかったあ。さっきから、知らない人を二人もむかえちゃって。"
   say いと 150 think "一人は、牛乳屋さんだった。"
@@ -19,7 +21,9 @@ story script_prologue_4 chapter="序章" titleText="上履きは四足"
   say なお 150 stand "途中から来た人は、一年のあいだ、四つの学校に順番に通います。"
   say いと 110 nod "どこに行っても、席が一つあるの。だから「相席生」。わたしも去年、そうだった。"
   say なお 150 point "上履きは、各校に一足です。昨年、四足とも同じげた箱に入れた人がいました。"
+  effect sweat いと
   say いと 130 sad "……わたしです。竜ヶ浜《りゅうがはま》では、一週間ずっとスリッパでした。"
+  effect heart いと
   say いと 110 stand "ね、なんて呼んだらいい？　……ニックネーム？　うん、呼びやすい！"
   say なお 150 nod "ニックネームさん。定刻より、二分早いご到着です。"
   say いと 140 point "今の、ほめてるんだよ。会長の中では、いちばんのやつ。"

@@ -2,6 +2,7 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
   place bg2d_040        # 園枝・二年二組、朝
   enter 雨森先生 centre
   enter いと right
+  music story_funny
   start
   say いと 140 cheer "せーの！　……おはようございます！"
   say 雨森先生 150 stand "はい、席について。先生もつくから。……ふう。"
@@ -22,6 +23,7 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
   say いと 110 point "たまき先輩、今日から来たニックネームです！"
   say たまき 110 stand "購買部の飯島《いいじま》たまき。あたしは人を、おにぎりの具で覚えるんだ。"
   say たまき 110 point "いとはツナマヨ。会長は梅。雨森先生は、ツケ。"
+  effect sweat いと
   say いと 150 stand "ツケは、具じゃないです。"
   say たまき 150 think "あんたは……まだわからないね。今日のところは、鮭にしときな。"
   say いと 130 think "わ、もう満席。あいてるの、会長の向かいだけだ。"
@@ -55,9 +57,12 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
     say いと 110 nod "この町はね、なんでも一つ多く出すの。だれか来たときのぶん。"
     say なお 150 stand "いつからの決まりなのかは、だれも知りません。"
     say たまき 110 think "ま、たいていは、あたしのおやつになるんだけどね。……あれ？"
+    effect surprise いと
     say いと 130 point "ない。五個め、なくなってる。"
+    still flower_plate small
     say なお 150 point "お皿に、花丸が描いてあります。それから、お忘れものが一点。"
     say いと 110 point "あ、カプセル！　忘れものじゃないよ。「ニックネームへ」だって。"
+    still off
     say たまき 140 nod "お代のつもりかい。……そうか。今年も、出たんだね。"
     say たまき 110 stand "どれ、貸しな。バッジには、だれかの放課後が入ってるんだ。さて、だれのかねえ。"
     end

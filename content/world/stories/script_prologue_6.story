@@ -2,6 +2,7 @@ story script_prologue_6 chapter="序章" titleText="四つ辻のだれかさん"
   place bg2d_007        # 四つ辻、午後
   enter なお left
   enter いと right
+  music story_funny
   start
   say なお 150 point "まもなく、四つ辻です。四つの学校の帰り道が、ここで一つになります。"
   say いと 110 point "あ、ニックネームの校章！　光ってる！"
@@ -15,13 +16,16 @@ story script_prologue_6 chapter="序章" titleText="四つ辻のだれかさん"
   say いと 110 nod "当たると、体に花丸がつくの。痛くないよ。ちょっと、くすぐったいだけ。"
   say なお 150 stand "花丸だらけになったら負けです。負けた人は、帰り道を選べます。"
   say たまき 140 nod "勝った人は、おにぎりをおごる。だから毎回、うちの店が勝つのさ。"
+  effect surprise いと
   say いと 130 think "……あっ、体操着！　忘れてきた！　先に始めないでね！"
   leave いと
   say なお 150 stand "行ってしまいました。お忘れものには、ご注意ください。"
   say たまき 150 point "ちょいと、会長。石のところ。だれか立ってるよ。"
   enter だれかさん right
+  still paper_mask small
   say なお 150 think "お面の方、ですね。……お昼の、花丸の方でしょうか。"
   say たまき 110 stand "名前も学校も、だれも知らない。だから「だれかさん」。"
+  still off
   say だれかさん 150 point "…………。"
   say なお 150 think "指が三本。……いえ、四本に増えました。"
   say たまき 150 think "四人でおいで、ってことかねえ。"
@@ -38,6 +42,7 @@ story script_prologue_6 chapter="序章" titleText="四つ辻のだれかさん"
   enter いと right
   say いと 130 wave "お待たせ！　……え、だれかさん、来たの？　うそ、見たかったー！"
   say たまき 150 point "で、あんた、体操着は？"
+  effect sweat いと
   say いと 130 stand "え？　……あ。忘れてきた。"
   say なお 150 think "いとさん。背中に、花ま……。いえ。右よし、左よし。"
   end

@@ -3,9 +3,12 @@ story script_prologue_7 chapter="序章" titleText="五拍目"
   enter いと centre
   enter なお left
   enter たまき right
+  music story_calm
   start
   say いと 110 stand "もうすぐ五時だ。わたし、ここの五時が、町でいちばん好き。"
+  music off
   say なお 150 nod "まもなく、鐘が鳴ります。四つの学校から、一つずつ。"
+  still crossing_at_five
   sound bell
   say いと 110 point "園枝《そのえ》の、「ソ」。"
   sound bell
@@ -15,7 +18,9 @@ story script_prologue_7 chapter="序章" titleText="五拍目"
   sound bell
   say いと 110 point "朝月《あさづき》の、「ア」。"
   wait 2.4
+  music title
   say いと 110 stand "……ね。今、みんな止まったでしょ。"
+  still off
   say たまき 140 nod "豆腐屋も止まる。犬も止まる。あたしのしゃもじも、止まる。"
   say なお 150 stand "鐘は四つですが、拍は五つあります。五拍目だけ、何も鳴りません。"
   say いと 110 nod "昔、四人の友だちが、ここで別れる前に、名前の頭の音を呼びあったんだって。"
@@ -27,6 +32,7 @@ story script_prologue_7 chapter="序章" titleText="五拍目"
   say たまき 140 point "ほっとすると、腹も鳴るんだよ。鐘だけじゃなくてね。"
   say なお 150 point "さて、お乗りかえのご案内です。来週からは、三つの姉妹校にもまいります。"
   say たまき 140 stand "海の竜ヶ浜、土の芽吹野、星の朝月。くせの強いのが、そろってるよ。"
+  effect heart いと
   say いと 140 point "最初の一人から、もう返事が来たよ。会うの、楽しみだって！"
   say いと 110 stand "あ、会う前に、大事なことを三つ……。"
   say いと 110 nod "ううん、一つだけ。「相席、いいですか」。それで、だいじょうぶ。"

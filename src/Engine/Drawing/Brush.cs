@@ -12,6 +12,7 @@ public static class UiShaders
     public const string ParticleAdd = "Particle/Add";
 
     /// <summary>Draws as a <see cref="FadeImage"/> with the rule <c>_MaskTex</c> and the range <c>_Range</c>.</summary>
+    /// <remarks>With <c>_Inverse</c> at 1 it covers just what it would otherwise leave free.</remarks>
     public const string Wipe = "UI/Wipe";
 }
 
@@ -21,7 +22,7 @@ internal readonly record struct Brush(Color32 Factor, Color32 Offset, Texture? R
 {
     public static Brush Of(Graphic graphic, float alpha)
     {
-        if (graphic is FadeImage fade) return Wipe(fade.Rule, fade.Range, alpha);
+        if (graphic is FadeImage fade) return Wipe(fade.Rule, fade.Range, inverse: 0, alpha);
         if (graphic.Material is not { } material) return Tinted(graphic.Tint, new Color(1, 1, 1, alpha), QuadMode.None);
 
         var color = material.GetColor("_Color", Color.White) * new Color(1, 1, 1, alpha);
@@ -29,7 +30,7 @@ internal readonly record struct Brush(Color32 Factor, Color32 Offset, Texture? R
         {
             UiShaders.ParticleMix => Tinted(graphic.Tint, color, QuadMode.None),
             UiShaders.ParticleAdd => Tinted(graphic.Tint, color, QuadMode.Glow),
-            UiShaders.Wipe => Wipe(material.GetTexture("_MaskTex"), material.GetFloat("_Range"), alpha),
+            UiShaders.Wipe => Wipe(material.GetTexture("_MaskTex"), material.GetFloat("_Range"), material.GetFloat("_Inverse"), alpha),
             _ => Tinted(graphic.Tint, new Color(1, 1, 1, alpha), QuadMode.None),
         };
     }
@@ -55,10 +56,10 @@ internal readonly record struct Brush(Color32 Factor, Color32 Offset, Texture? R
         return new Brush(factor * color, offset with { A = (byte)mode });
     }
 
-    private static Brush Wipe(Texture? rule, float range, float alpha)
+    private static Brush Wipe(Texture? rule, float range, float inverse, float alpha)
     {
-        if (rule == null || range <= 0) return new Brush(new Color(1, 1, 1, alpha * Math.Clamp(range, 0, 1)), default);
-        Color32 spread = new Color(range, 0, 0);
+        if (rule == null || range <= 0) return new Brush(new Color(1, 1, 1, alpha * MathF.Abs(inverse - Math.Clamp(range, 0, 1))), default);
+        Color32 spread = new Color(range, inverse, 0);
         return new Brush(new Color(1, 1, 1, alpha), spread with { A = (byte)QuadMode.Wipe }, rule);
     }
 }

@@ -47,17 +47,13 @@ public sealed class Animator : Component
     /// <param name="normalisedTime">In lengths of its clip.</param>
     public void Play(string stateName, int layer = 0, float normalisedTime = 0)
     {
-        var playing = Layers.ElementAtOrDefault(layer);
-        if (playing?.Source.States.FirstOrDefault(state => state.Name == stateName) is not { } found)
-        {
-            Log.Warning($"{GameObject.Path} has no state {stateName} on layer {layer}.");
-            return;
-        }
-
-        Enter(playing, found);
+        if (Enter(stateName, layer) is not { } playing) return;
         playing.Seconds = normalisedTime * (playing.Clip?.Length ?? 0);
         foreach (var (bone, _) in playing.Tracks) bone.EndBlend();
     }
+
+    /// <summary>As a trigger does, but on this layer alone.</summary>
+    public void BlendTo(string stateName, int layer) => Enter(stateName, layer)?.BeginBlend();
 
     /// <summary>What a layer plays, and for how many lengths of its clip it has done so.</summary>
     public (string Name, float NormalisedTime) StateOf(int layer) =>
@@ -126,6 +122,19 @@ public sealed class Animator : Component
         }
 
         if (!isKnown) Log.Warning($"{GameObject.Path} has no trigger {trigger}.");
+    }
+
+    private Layer? Enter(string stateName, int layer)
+    {
+        var playing = Layers.ElementAtOrDefault(layer);
+        if (playing?.Source.States.FirstOrDefault(state => state.Name == stateName) is not { } found)
+        {
+            Log.Warning($"{GameObject.Path} has no state {stateName} on layer {layer}.");
+            return null;
+        }
+
+        Enter(playing, found);
+        return playing;
     }
 
     private void Enter(Layer layer, AnimatorState state)

@@ -8,10 +8,12 @@ public static partial class ScenarioUtil
 {
     private const string NamePlaceholder = "主人公";
 
+    private static SceneCamera? sceneCamera;
     private static BaloonManager? baloonManager;
     private static NodeRoot? nodeRoot;
     private static ScenePlayer? scenePlayer;
     private static ScenarioAudioManager? audioManager;
+    private static ScenarioTransManager? transManager;
     private static ImageEffectManager? imageEffectManager;
 
     public static string playerName { get; set; } = "プレイヤー名";
@@ -20,11 +22,15 @@ public static partial class ScenarioUtil
 
     public static ImageEffectManager? FindImageEffectManager => Find(ref imageEffectManager, "ImageEffectManagerが存在しません");
 
+    public static SceneCamera? FindSceneCamera() => Find(ref sceneCamera, "SceneCameraが存在しません");
+
     public static BaloonManager? FindBaloonManager() => Find(ref baloonManager, "BaloonManagerが存在しません");
 
     public static ScenePlayer? FindScenePlayer() => Find(ref scenePlayer, "ScenePlayerが存在しません。");
 
     public static ScenarioAudioManager? FindAudioManager() => Find(ref audioManager, "ScenarioAudioManagerが存在しません");
+
+    public static ScenarioTransManager? FindTransManager() => Find(ref transManager, "ScenarioFadeMAnagerが存在しません");
 
     public static Backlog? FindBacklog() => FindScenePlayer()?.backlog;
 

@@ -56,6 +56,9 @@ public sealed partial class ScenePlayer : Component
 
     public bool IsPlaySpeak => bm.WriterText is { Text.Length: > 0 };
 
+    /// <summary>Only a writer's screen has one.</summary>
+    public ScenarioEditManager? GetEditManager() => GetComponent<ScenarioEditManager>();
+
     public void SetTitleObj(GameObject? template) => TitlePrefab = template;
 
     /// <summary>Must be called before its first frame.</summary>

@@ -59,7 +59,7 @@ public class StoryCompilerTests
         static List<AssetFile> Murmurs(string lines, List<AssetFile> reusing)
         {
             var voices = new Voices(Sources);
-            new StoryCompiler(voices).Compile(Source(lines, "序章"), "own.story");
+            new StoryCompiler(Sources, voices).Compile(Source(lines, "序章"), "own.story");
             return [.. voices.Murmurs(reusing)];
         }
     }

@@ -3,6 +3,9 @@ public sealed class TransFade : Component, ITrans
 {
     public Texture? texture;
 
+    /// <summary>It uncovers those pixels instead.</summary>
+    public bool isInverse;
+
     private readonly Material mat = new() { Shader = UiShaders.Wipe };
     private float cutoutRange;
 
@@ -15,6 +18,7 @@ public sealed class TransFade : Component, ITrans
     public void UpdateMaskCutout(float range)
     {
         mat.SetFloat("_Range", range);
+        mat.SetFloat("_Inverse", isInverse ? 1 : 0);
         mat.SetTexture("_MaskTex", texture);
     }
 

@@ -74,9 +74,9 @@ public sealed partial class SoundManager
         var goesOn = clip == Music.Clip && (Music.IsPlaying || Music.IsPaused);
         if (!goesOn || restoresVolume)
         {
-            (playingVoiceBGM, isFadedOut) = (false, false);
+            (playingVoiceBGM, isFadedOut) = (false, isFadedOut && !restoresVolume);
             Tween.StopAll(GameObject);
-            SetBGMValue(m_FadeInBGM ? 0 : playBGMVolume);
+            SetBGMValue(m_FadeInBGM || isFadedOut ? 0 : playBGMVolume);
         }
 
         if (!goesOn)

@@ -14,6 +14,8 @@ public partial class S203_1_Adventure
     private const string TitleTemplate = $"{prefabPath}203_3_TitleRoute/203_3_TitleRoute";
     private const string SelectTemplate = $"{prefabPath}203_4_SELECT_B01/203_4_SELECT_B01";
     private const string BackLogTemplate = $"{prefabPath}203_6_BackLog/203_6_BackLog";
+    private const string MaskTemplate = "ScenarioScripter/FadeMask";
+    private const string SandTemplate = "ScenarioScripter/SandFade";
     private const string ManagerTemplate = $"{FolderName}Manager";
     private const string PlayerTemplate = $"{FolderName}MasterChildScenePlayer";
 
@@ -50,8 +52,9 @@ public partial class S203_1_Adventure
     {
         (ViewCharaActive, ViewMistActive) = (false, false);
         LoadUI(SceneName, main: true);
-        foreach (var name in (string[])[OptionTemplate, TitleTemplate, SelectTemplate, BackLogTemplate, ManagerTemplate, PlayerTemplate])
-            Load(name, isBundle: false);
+        string[] templates =
+            [OptionTemplate, TitleTemplate, SelectTemplate, BackLogTemplate, MaskTemplate, SandTemplate, ManagerTemplate, PlayerTemplate];
+        foreach (var name in templates) Load(name, isBundle: false);
         SideMenuManager.Instance.Active = false;
         layerManager.GetLight().GameObject.LocalAngles = LightAngles;
         data = LocalDataUtilty.LoadDataSet(0);

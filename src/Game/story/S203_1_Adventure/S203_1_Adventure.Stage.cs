@@ -1,3 +1,4 @@
+using CutSceneMaker;
 using static ImageEffectFade;
 using static VeskDefine;
 
@@ -11,13 +12,34 @@ public partial class S203_1_Adventure
 
     private static ImageEffectManager Effects => ImageEffectManager.Instance;
 
+    private static ScenarioCameraAnimation Rig => ScenarioCameraAnimation.instance;
+
     public static GameObject GetCharaCamera() => layerManager.GetCameraRoot(CAMERA_TYPE.WORLD3D);
 
-    protected void DeleteInTerm()
+    /// <summary>Also for a screen that ends before it has set anything up.</summary>
+    protected void LeaveStage()
+    {
+        layerManager.GetLight().GameObject.LocalAngles = Vector3.Zero;
+        if (scenePlayerObj is null) return;
+        ClearEffects();
+        DeleteInTerm();
+        if (isOpenDialog) CloseDialog();
+    }
+
+    private static void PlaceCameras()
+    {
+        Rig.SetTotalStateCamera(CAMERA_TYPE.WORLD3D);
+        Rig.SetTotalStateCamera(CAMERA_TYPE.BG);
+    }
+
+    private void DeleteInTerm()
     {
         Quest._m_nodeID = scenePlayer.NextScenarioID;
         Log.Info($" NextScenario : {Quest._m_nodeID}");
         foreach (var made in sceneObject) made.DestroyNow();
+        GetCharaCamera().GetComponent<SceneCamera>()?.DestroyNow();
+        NodeSandFade.SetColor([]);
+        Rig.Rest();
         layerManager.SetCameraRotate(CAMERA_TYPE.WORLD3D, cameraAngle);
         foreach (var target in (FadeTarget[])[FadeTarget.BG, FadeTarget.Model, FadeTarget.VR])
             Effects.Fade.PlayFade(0, 0, time: 0, target, FadeType.Fade_Custom_, Color.Clear);
@@ -36,6 +58,8 @@ public partial class S203_1_Adventure
 
     private void SettingBGManager()
     {
+        Place(Layer.TRANSITION, CopyOf(MaskTemplate));
+        NodeSandFade.SetColor(Place(Layer.TRANSITION, CopyOf(SandTemplate)).GetComponentsBelow<Image>());
         Place(Layer.EFFECT, ImageEffectManager.MakeCover("EffectImage", LayerCanvasResolution, DEFAULT_COLOR).GameObject);
         Place(Layer.POPUP, ImageEffectManager.MakeCover("PopupImage", LayerCanvasResolution, DEFAULT_COLOR).GameObject);
     }
@@ -46,5 +70,8 @@ public partial class S203_1_Adventure
         layerManager.SetCameraPosition(CAMERA_TYPE.WORLD3D, new Vector3(0, 1.35f, 10));
         layerManager.SetCameraPers(CAMERA_TYPE.WORLD3D, 60);
         layerManager.SetCameraRotate(CAMERA_TYPE.WORLD3D, new Vector3(0, 180, 0));
+        Rig.SetDefaultState(CAMERA_TYPE.WORLD3D);
+        Rig.SetDefaultState(CAMERA_TYPE.BG);
+        GetCharaCamera().AddComponent<SceneCamera>();
     }
 }

@@ -8,7 +8,7 @@ using VeskNetwork.Manager;
 /// <summary>
 /// The story screen. It plays the story that the quest's status names, and leaves there the node from which the map goes on.
 /// </summary>
-[AlsoOpenedAs(@"(script|main|event|limited)_\w+")]
+[AlsoOpenedAs(@"(script|main|event|limited|test)_\w+")]
 public partial class S203_1_Adventure : VeskSceneBase
 {
     public const string FolderName = "ScenarioPrefab/";
@@ -27,7 +27,7 @@ public partial class S203_1_Adventure : VeskSceneBase
     private bool hasReachedEnd;
 
     /// <summary>The story's talk effects, each once.</summary>
-    protected List<string> LoadAssetBandleList { get; } = [];
+    private readonly List<string> LoadAssetBandleList = [];
 
     private static SceneStatusQuest Quest => StatusManager.Instance.SceneData.Quest;
 
@@ -59,17 +59,8 @@ public partial class S203_1_Adventure : VeskSceneBase
     protected override void LoadFinish()
     {
         LoadFinishSetup();
-        if (GetResourceComponent<NodeRoot>(FolderName + scenarioPath) is not { } template)
-        {
-            Log.Error($"The story {scenarioPath} cannot be loaded.");
-            isLoadError = true;
-            OnAssetBundleDownloadError();
-            return;
-        }
-
-        var scenario = Keep(template.GameObject.Copy());
+        PlaceScenario(scenarioPath);
         scenePlayer.isScenarioFirst = !AdventureAlready.Load(Quest._m_character_id).IsCheck(scenarioID);
-        LoadTalkEffects(scenario);
     }
 
     protected override bool IsInitWait()
@@ -79,10 +70,13 @@ public partial class S203_1_Adventure : VeskSceneBase
         return isPlayScenario && scenePlayer.isInit;
     }
 
+    protected override void InitFinish() => PlaceCameras();
+
     protected override void StartScene() => scenePlayer.isStartScene = true;
 
     protected override void EventUpdate()
     {
+        PlaceCameras();
         FollowChoice();
         if (!isPlayScenario || scenePlayer.isPlayScenario) return;
         (isPlayScenario, hasReachedEnd) = (false, true);
@@ -99,24 +93,28 @@ public partial class S203_1_Adventure : VeskSceneBase
     protected override void Term()
     {
         Quest._m_collectionMode = false;
-        LayerManager.Instance.GetLight().GameObject.LocalAngles = Vector3.Zero;
-        if (scenePlayerObj is null)
-        {
-            Log.Warning("Adventure 終了処理スキップ");
-            return;
-        }
-
-        ClearEffects();
-        DeleteInTerm();
-        if (isOpenDialog) CloseDialog();
-        SaveWhatWasRead();
+        LeaveStage();
+        if (scenePlayerObj is null) Log.Warning("Adventure 終了処理スキップ");
+        else SaveWhatWasRead();
     }
 
-    protected void LoadTalkEffects(GameObject scenario)
+    /// <summary>Copies a story that has been loaded, and asks for its talk effects.</summary>
+    /// <returns>Null for one that is missing, of which the player is told.</returns>
+    protected GameObject? PlaceScenario(string name)
     {
+        if (GetResourceComponent<NodeRoot>(FolderName + name) is not { } template)
+        {
+            Log.Error($"The story {name} cannot be loaded.");
+            isLoadError = true;
+            OnAssetBundleDownloadError();
+            return null;
+        }
+
+        var scenario = Keep(template.GameObject.Copy());
         var paths = scenario.GetComponentsBelow<NodePrefabCreate>().Select(node => node.prefabPath);
         LoadAssetBandleList.AddRange(paths.Where(path => path != "").Distinct());
         foreach (var path in LoadAssetBandleList) Load(path, isBundle: true);
+        return scenario;
     }
 
     private void StartScenario()

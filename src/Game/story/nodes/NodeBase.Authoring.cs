@@ -34,6 +34,11 @@ public abstract partial class NodeBase
     /// <summary>By character. Everybody stands on the floor at every depth, so nobody needs an offset.</summary>
     public static readonly IReadOnlyList<MOVE_POS> moveDataY = new MOVE_POS[23];
 
+    protected const string ChoosePuppet = "対象パペットIDを選択してください。";
+
+    /// <summary>Where it is written in the story's source.</summary>
+    public int sourceLine;
+
     /// <summary>The label under which the kind is offered.</summary>
     public virtual string addMessage => "";
 

@@ -17,12 +17,7 @@ public abstract partial class NodeBase
 
     private IEnumerator SkipCoroutine(List<NodeBase> passed)
     {
-        foreach (var background in passed.Where(node => node.Role == NodeRole.Background))
-        {
-            background.SkipSelf();
-            nodeBG = background;
-        }
-
+        foreach (var background in passed.Where(node => node.Role == NodeRole.Background)) background.SkipSelf();
         while (BackgroundIsDue) yield return null;
 
         NodeBase? earlierBeat = null;
@@ -35,7 +30,8 @@ public abstract partial class NodeBase
         }
 
         Root.isJump = false;
-        Root.playNode = null;
-        Root.PlayStop(this);
+        Root.playNode = Role == NodeRole.Stop ? null : GameObject.Parent!.GetComponent<NodeBase>();
+        if (Root.playNode is { } sequence) sequence.StartTask(sequence.WalkFrom(GameObject.SiblingIndex));
+        else Root.PlayStop(this);
     }
 }

@@ -39,21 +39,7 @@ public abstract partial class NodeBase
         if (Root.playNode == this) Log.Warning("同じノードを対象にしてノード再生を行っています！");
         Root.playNode = this;
         yield return PlayMySelf();
-        for (var step = 0; step < GameObject.Children.Count; step++)
-        {
-            yield return MakeWayFor(step);
-            foreach (var node in Root.Numbered(GameObject.Children[step].GetComponentsBelow<NodeBase>(includeInactive: true)))
-            {
-                if (node.Role == NodeRole.Beat) yield return PlayBeat(node, step);
-                if (node.Role != NodeRole.Stop) continue;
-                PlayStop(node);
-                yield break;
-            }
-        }
-
-        EndRun();
-        Root.isInit = true;
-        EndAtDeadEnd();
+        yield return WalkFrom(0);
     }
 
     /// <summary>Plays the sub nodes behind a step, and lasts until they have settled.</summary>
@@ -99,6 +85,10 @@ public abstract partial class NodeBase
         playNodeList.Clear();
         subCoroutine = null;
         subCoroutineObj = playWaitSubCoroutine = lastCollected = playingBeat = nodeBG = null;
+        NodeSpeak.playContent = "";
+        NodePuppetMove.playNodes.Clear();
+        NodePuppetShake.playNodes.Clear();
+        NodePrefabCreate.AllDelete();
     }
 
     private static void EndRun()
@@ -110,7 +100,30 @@ public abstract partial class NodeBase
     }
 
     /// <summary>Lets what runs across beats make up the time that a beat would have taken.</summary>
-    private static void PassTime(float seconds) => ImageEffectManager.Instance.Fade.AddFadeTime(seconds);
+    private static void PassTime(float seconds)
+    {
+        Effects.Fade.AddFadeTime(seconds);
+        NodePrefabCreate.AddTime(seconds);
+    }
+
+    private IEnumerator WalkFrom(int firstStep)
+    {
+        for (var step = firstStep; step < GameObject.Children.Count; step++)
+        {
+            yield return MakeWayFor(step);
+            foreach (var node in Root.Numbered(GameObject.Children[step].GetComponentsBelow<NodeBase>(includeInactive: true)))
+            {
+                if (node.Role == NodeRole.Beat) yield return PlayBeat(node, step);
+                if (node.Role != NodeRole.Stop) continue;
+                PlayStop(node);
+                yield break;
+            }
+        }
+
+        EndRun();
+        Root.isInit = true;
+        EndAtDeadEnd();
+    }
 
     private IEnumerator MakeWayFor(int step)
     {

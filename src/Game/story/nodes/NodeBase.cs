@@ -56,6 +56,12 @@ public abstract partial class NodeBase : Component
 
     protected static BaloonManager Baloon => ScenarioUtil.FindBaloonManager()!;
 
+    protected static PuppetManager Puppets => PuppetManager.instance!;
+
+    protected static ScenarioCameraAnimation Rig => ScenarioCameraAnimation.instance;
+
+    protected static ImageEffectManager Effects => ScenarioUtil.FindImageEffectManager!;
+
     private NodeRoot Root => FindNodeRoot()!;
 
     public virtual void SetVoice(NodePuppetVoice voice) { }
@@ -96,4 +102,11 @@ public abstract partial class NodeBase : Component
     public void SetPlayNodeNum(NodeBase node) => Root.playNodeNum = node.GetThisNodeNum();
 
     protected void EndAtDeadEnd() => Player.EndAtDeadEnd(GameObject.Path);
+
+    /// <summary>The play of a node that does the same when it is skipped.</summary>
+    protected IEnumerator AtOnce()
+    {
+        SkipMySelf();
+        yield return null;
+    }
 }

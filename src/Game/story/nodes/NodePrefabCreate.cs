@@ -22,6 +22,12 @@ public sealed partial class NodePrefabCreate : NodeBase
     public override IEnumerator PlayMySelf(AnimationType type)
     {
         if (prefabMode == PrefabMode.Title) yield return PlayTitle();
+        else SkipMySelf();
+    }
+
+    public override void SkipMySelf()
+    {
+        if (prefabMode == PrefabMode.TalkEffect) MyProcess();
     }
 
     public override void EndProcess() => CloseTitle();

@@ -83,11 +83,7 @@ public sealed partial class NodeRoot : NodeBase
 
     protected override void Start() => isInit |= Nodes is [];
 
-    protected override void OnDestroyed()
-    {
-        ForgetStory();
-        NodeSpeak.playContent = "";
-    }
+    protected override void OnDestroyed() => ForgetStory();
 
     [GeneratedRegex("_(?<num>.*章)")]
     private static partial Regex ChapterInSetting();

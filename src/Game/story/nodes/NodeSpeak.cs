@@ -74,8 +74,7 @@ public sealed partial class NodeSpeak : NodeBase
         Player.state = PlayState.Busy;
     }
 
-    private static VeskCharacterController? FindPuppet(int puppetID) =>
-        puppetID == 0 ? null : GameObject.Find($"{puppetID}")?.GetComponent<VeskCharacterController>();
+    private static VeskCharacterController? FindPuppet(int puppetID) => Puppets.Find(puppetID)?.Controller;
 
     private void ReplaceName()
     {
@@ -111,10 +110,9 @@ public sealed partial class NodeSpeak : NodeBase
 
         foreach (var (i, puppetID) in all.targetpuppetIDs.Index())
         {
-            var puppet = FindPuppet(puppetID);
-            puppet?.SetFacial(all.faicalIDs[i]);
-            puppet?.SetMotion(all.motionIDs[i], 0);
-            if (all.lipcync[i]) MoveLips(puppet);
+            Puppets.FacialMotion(all.faicalIDs[i], puppetID);
+            Puppets.MotionPuppet(all.motionIDs[i], puppetID);
+            if (all.lipcync[i]) MoveLips(FindPuppet(puppetID));
         }
     }
 
@@ -165,7 +163,7 @@ public sealed partial class NodeSpeak : NodeBase
     private void StopSound()
     {
         OwnVoice?.StopSound();
-        foreach (var puppet in talking) puppet.SetTalk(0);
+        foreach (var puppet in talking.Where(puppet => puppet != null)) puppet.SetTalk(0);
         talking.Clear();
     }
 }

@@ -15,11 +15,7 @@ public sealed class NodeInitSetting : NodeBase
 
     public override string DebugText() => "";
 
-    public override IEnumerator PlayMySelf(AnimationType type)
-    {
-        SkipMySelf();
-        yield return null;
-    }
+    public override IEnumerator PlayMySelf(AnimationType type) => AtOnce();
 
     public override void SkipMySelf()
     {

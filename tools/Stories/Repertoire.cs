@@ -1,0 +1,51 @@
+using ContentBuilder.Figures;
+using ContentBuilder.Sound;
+using Engine;
+
+namespace ContentBuilder.Stories;
+
+/// <summary>What the other sources offer a story: people, faces, movements, places and sounds. What is missing is the line's mistake.</summary>
+internal sealed class Repertoire(Sources sources)
+{
+    private const string Motions = Cast.Folder + "/motions.tsv";
+    private const string Movements = Cast.Folder + "/movements.txt";
+    private const string Faces = Cast.Folder + "/faces.tsv";
+    private const string Places = Backdrop.Folder + "/backgrounds.tsv";
+
+    private readonly Dictionary<string, List<TableRow>> tables = [];
+    private readonly Lazy<Script> movements = new(() => new Script(sources, Movements));
+
+    public static IReadOnlyList<string> Inputs { get; } = [Motions, Movements, Faces, Places, Effect.Table];
+
+    public int CharacterOf(TreeLine line, string name) => int.Parse(Row(line, Cast.Table, "first", name)["id"]);
+
+    /// <summary>Of the top of the head, in the stage's units.</summary>
+    public float HeightOf(TreeLine line, string name) =>
+        Row(line, Cast.Table, "first", name)["height"] switch { "small" => 1.54f, "large" => 1.7f, _ => 1.62f };
+
+    public string Face(TreeLine line, string number) => Row(line, Faces, "face", number)["face"];
+
+    public string MotionOf(TreeLine line, string movement) => Row(line, Motions, "movement", movement)["motion"];
+
+    /// <returns>0 for a pose that stays.</returns>
+    public float SecondsOf(string movement) => movement switch
+    {
+        "stand" or "think" or "sad" => 0,
+        "point" or "cheer" => 3,
+        _ => float.Parse(movements.Value.Find("movement", movement).Field("seconds")),
+    };
+
+    public bool RainsAt(TreeLine line, string place) =>
+        Row(line, Places, "number", int.TryParse(place.Replace("bg2d_", ""), out var number) ? $"{number}" : place)["time"] == "rain";
+
+    public string Sound(TreeLine line, string name) => Row(line, Effect.Table, "name", name)["name"];
+
+    public string Music(TreeLine line, string name) =>
+        Score.Files(sources).Any(path => Path.GetFileNameWithoutExtension(path) == name) ? name : throw line.Mistake($"no music is called {name}");
+
+    private TableRow Row(TreeLine line, string table, string column, string key)
+    {
+        if (!tables.TryGetValue(table, out var rows)) tables[table] = rows = sources.Table(table);
+        return rows.Find(row => row[column] == key) ?? throw line.Mistake($"{table} has no {column} {key}");
+    }
+}
