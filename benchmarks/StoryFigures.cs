@@ -43,4 +43,37 @@ internal static class StoryFigures
             });
         }
     }
+
+    /// <summary>Steps for which the way to the canteen stays fully covered: a place and two new figures, all cached but not loaded.</summary>
+    [Measures("stage.place")]
+    public static IEnumerable<Figure> Place()
+    {
+        using var game = new DrawnGame(Longest);
+        game.Host.Renderer = new Renderer(null);
+        var cover = ImageEffectManager.Instance.Fade.GetFadeState(ImageEffectFade.FadeTarget.Model)!;
+        foreach (var archive in ArchivesOf(character: 4).Append("2DBg/bg2d_010"))
+        {
+            var isCached = false;
+            AssetBundleManager.LoadAssetBundle(archive, (_, _) => isCached = true);
+            game.WaitUntil(() => isCached);
+            AssetBundleManager.UnloadAssetBundle(archive);
+        }
+
+        var player = ScenarioUtil.FindScenePlayer()!;
+        game.WaitUntil(() =>
+        {
+            player.OnTap();
+            return cover.alpha == 1;
+        });
+
+        // In real time, since loading does not wait for steps.
+        game.Pace = new Pace();
+        return [new("stage.place", game.WaitUntil(() => cover.alpha < 1), "steps")];
+
+        static string[] ArchivesOf(int character) =>
+        [
+            CharacterTables.BodyPath(character) + CharacterTables.SizeSuffix(character), CharacterTables.HeadPath(character),
+            CharacterTables.HairPath(character), CharacterTables.AccessoryPath(character),
+        ];
+    }
 }

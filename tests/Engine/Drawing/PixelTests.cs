@@ -76,6 +76,9 @@ public sealed partial class PixelTests : DrawingTest
         Put(new Image { Color = Blue }, below: wipe);
 
         Expect((-25, 0, new(onDark, 0, 0)), (25, 0, new(onBright, 0, 0)), (-25, 200, new(0, 0, onDark)), (25, 200, new(0, 0, onBright)));
+
+        wipe.Material.SetFloat("_Inverse", 1);
+        Expect((-25, 200, new(0, 0, (byte)~onDark)), (25, 200, new(0, 0, (byte)~onBright)));
     }
 
     [TestCase(4, TextureUse.Flat)]

@@ -5,42 +5,64 @@ namespace Game.Tests;
 
 public class AllStoriesTests : StoryTest
 {
-    public enum Way { Read, FastForward, Jump }
+    private const int Shares = 4;
 
-    /// <summary>Each story is played until every answer has been taken, and the log must hold exactly the lines on that road.</summary>
+    private enum Way { Read, FastForward, Jump }
+
+    /// <summary>Each story is played in each way until every answer has been taken.</summary>
     [Test]
-    public void Every_branch_of_every_story_reaches_its_end([Values] Way way, [Range(0, 2)] int share)
+    public void Every_branch_reaches_its_end_and_every_choice_has_the_same_stage_however_it_is_reached([Range(0, Shares - 1)] int share)
     {
-        foreach (var path in StoryRecipe.Files(TestGame.Sources).Where((_, index) => index % 3 == share))
+        foreach (var name in StoryRecipe.Files(TestGame.Sources).Where((_, i) => i % Shares == share).Select(Path.GetFileNameWithoutExtension))
         {
-            var name = Path.GetFileNameWithoutExtension(path);
-            HashSet<string> heard = [];
-            List<string> written = [];
-            for (int answer = 1, most = 1; answer <= most; answer++)
-            {
-                Open(name);
-                var story = Player.playRoot!.GameObject;
-                most = story.GetComponentsBelow<NodeSelection>().Select(choice => choice.jumpTargets.Count).DefaultIfEmpty().Max();
-                PlayToEnd(way, answer);
-                heard.UnionWith(Logged);
-                written = story.GetComponentsBelow<NodeSpeak>().ConvertAll(line => $"「{ScenarioUtil.WithNames(line.content)}」");
-                WaitUntilBack();
-                Assert.That(Warnings, Is.Empty, name);
-            }
-
-            Assert.That(heard, Is.SupersetOf(written), name);
+            var read = PlayEveryAnswer(name!, Way.Read);
+            Assert.That(PlayEveryAnswer(name!, Way.FastForward), Is.EqualTo(read), name);
+            Assert.That(PlayEveryAnswer(name!, Way.Jump), Is.EqualTo(read), name);
         }
     }
 
-    private void PlayToEnd(Way way, int answer)
+    /// <returns>The stage at each choice.</returns>
+    private List<string> PlayEveryAnswer(string name, Way way)
     {
-        if (way == Way.FastForward) Player.SkipPlay();
-        Game.WaitUntil(() =>
+        List<string> stages = [], heard = [], written = [];
+        for (int answer = 1, most = 1; answer <= most; answer++)
         {
-            if (IsAtChoice) Pick(Math.Min(answer, Player.bm.selectionAct.Count));
-            else if (way == Way.Read) Player.OnTap();
-            else if (way == Way.Jump) Player.JumpScenario();
-            return !Player.isPlayScenario;
-        });
+            Open(name);
+            var story = Player.playRoot!.GameObject;
+            most = story.GetComponentsBelow<NodeSelection>().Select(choice => choice.jumpTargets.Count).DefaultIfEmpty().Max();
+            if (way == Way.FastForward) Player.SkipPlay();
+            Game.WaitUntil(() =>
+            {
+                if (IsAtChoice)
+                {
+                    stages.Add(SettledStage());
+                    Pick(Math.Min(answer, Player.bm.selectionAct.Count));
+                }
+                else if (way == Way.Read) Player.OnTap();
+                else if (way == Way.Jump) Player.JumpScenario();
+                return !Player.isPlayScenario;
+            });
+            heard.AddRange(Logged);
+            written = story.GetComponentsBelow<NodeSpeak>().ConvertAll(line => $"「{ScenarioUtil.WithNames(line.content)}」");
+            WaitUntilBack();
+            Assert.That(Warnings, Is.Empty, $"{name}, {way}");
+        }
+
+        Assert.That(written.Except(heard), Is.Empty, $"{name}, {way}");
+        return stages;
+    }
+
+    private string SettledStage()
+    {
+        Game.WaitUntil(() => Puppets.loadNode == null);
+        Game.Pause(0.6f);
+        Assert.That(Music.IsPlaying ? Music.Clip!.Name : "", Does.StartWith("story_"));
+        var people = Puppets.actors.Select(actor =>
+            $"{actor.Controller!.characterID} at {actor.root.LocalPosition.X}, shown {Shown(actor.root)}");
+        var cover = ImageEffectManager.Instance.Fade.GetFadeState(ImageEffectFade.FadeTarget.Model)!.alpha;
+        return $"{BackgroundManager.Instance._m_bg_id} {Music.Clip!.Name} {Music.Volume > 0} {SoundManager.Instance.isPlayEnvSE()} {cover} "
+            + string.Join("; ", people);
+
+        static float Shown(GameObject figure) => figure.GetComponentBelow<SkinnedMeshRenderer>()!.Materials[0].GetFloat("_Fade", 1);
     }
 }

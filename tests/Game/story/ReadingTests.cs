@@ -151,13 +151,11 @@ public class ReadingTests : StoryTest
     [Test]
     public void A_mouth_without_a_voice_stops_with_its_line()
     {
-        VeskCharacterController? puppet = null;
-        Play($"step\n  + NodeSpeak content=\"{Twenty}\" lipsyncTargetID=77\nwait 5\nend");
-        VeskCharacterManager.Instance.BuildCharacter(1, 0, null, 0, built => puppet = built!.GetComponent<VeskCharacterController>());
-        Game.WaitUntil(() => puppet != null);
-        puppet!.GameObject.Name = "77";
-
+        Play($"enter いと centre\nstep\n  + NodeSpeak content=\"{Twenty}\" lipsyncTargetID=1\nwait 5\nend");
         Tap();
+        Game.WaitUntil(() => Logged.Count == 1);
+        var puppet = Puppets.Find(1)!.Controller!;
+
         Tap();
         Assert.That((puppet.faceAnimator!.isTalking, Game.Read("Scenario/NamePlate")), Is.EqualTo((true, (string?)null)));
         Tap();

@@ -21,6 +21,10 @@ public abstract class StoryTest
 
     protected static BaloonView Balloon => Player.bm.view;
 
+    protected static PuppetManager Puppets => PuppetManager.instance!;
+
+    protected static AudioSource Music => SoundManager.Instance.audioSources["BGM"];
+
     protected static bool IsAtChoice => Player.bm.selectBaloon != null;
 
     protected static List<string> Logged => Player.backlog.backLogParams.ConvertAll(entry => entry.content);
@@ -63,6 +67,8 @@ public abstract class StoryTest
         Open("limited_3_fork");
         Player.playRoot!.GameObject.DestroyNow();
         Player.TitleObject!.DestroyNow();
+        Puppets.DestroyNow();
+        Player.GameObject.AddComponent<PuppetManager>();
         story.SetActive(true);
         Player.StartScenario(story);
         Game.WaitUntil(() => Player.TitleObject != null || Player.isInit);
@@ -75,6 +81,13 @@ public abstract class StoryTest
         Game.Click(-540, 0);
         Game.Step(5);
     }
+
+    /// <summary>Taps until the first frame of that line, counted from 1.</summary>
+    protected void ReadUpTo(int line) => Game.WaitUntil(() =>
+    {
+        if (Logged.Count < line) Player.OnTap();
+        return Logged.Count >= line;
+    });
 
     protected void Option(string name)
     {

@@ -60,6 +60,14 @@ public sealed class SoundTests
     public void The_sounds_of_buttons_and_windows_are_short() =>
         Assert.That(Effect.All(Sources).Take(9).Select(effect => effect.Play().Seconds), Is.All.InRange(0.01, 0.3));
 
+    [Test]
+    public void The_rain_is_as_loud_at_its_seam_as_anywhere()
+    {
+        var rain = Effect.All(Sources).Single(effect => effect.Name == "env_rain").Play();
+        var levels = rain.Channels[0].Chunk(rain.Length / 24 + 1).Select(part => part.Average(Math.Abs)).ToList();
+        Assert.That((rain.LoopStart, levels.Min() > 0.75 * levels.Max()), Is.EqualTo((0, true)));
+    }
+
     [TestCase("おう。", 1)]
     [TestCase("おはよう。朝はごはん派？", 2)]
     [TestCase("今日よかったこと、三つ教えて。二つでもいいよ。一つは、わたしが足すから。", 3)]

@@ -43,6 +43,15 @@ public class StoryCompilerTests
     [TestCase("start|" + Choice + " jumpTitle=主人公です jumpNode=@A" + Branch, 5, "only ○○○○")]
     [TestCase("start|step|  + NodeKey|  + NodeWait|end", 5, "step to itself")]
     [TestCase("start|step 7|end", 3, "bare number")]
+    [TestCase("enter いと left|start|enter なお left|end", 4, "いと stands left already")]
+    [TestCase("start|leave いと|end", 3, "not on stage")]
+    [TestCase("start|" + Choice + " jumpTitle=あ jumpNode=@A|    - jumpTargets jumpTitle=い jumpNode=@B"
+        + "|step B|  + NodeChunk|  enter いと left|  jump @A" + Branch, 10, "join with different stages")]
+    [TestCase("place bg2d_777|start|end", 2, "has no number 777")]
+    [TestCase("start|say いと 110 fly \"あ\"|end", 3, "has no movement fly")]
+    [TestCase("start|music none|end", 3, "no music is called")]
+    [TestCase("start|still nothing|end", 3, "no Sprite $nothing")]
+    [TestCase("start|sound bell|end", 1, "in fours")]
     [TestCase("start|end", 1, "end in 章", "番外")]
     public void A_mistake_is_refused_with_file_and_line(string lines, int line, string what, string chapter = "序章") =>
         Assert.That(Assert.Throws<InvalidDataException>(() => Load(lines, chapter))!.Message,
