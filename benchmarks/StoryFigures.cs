@@ -1,4 +1,5 @@
 using CutSceneMaker;
+using Desktop;
 using Engine;
 
 namespace Benchmarks;
@@ -56,7 +57,7 @@ internal static class StoryFigures
             var isCached = false;
             AssetBundleManager.LoadAssetBundle(archive, (_, _) => isCached = true);
             game.WaitUntil(() => isCached);
-            AssetBundleManager.UnloadAssetBundle(archive);
+            AssetBundleManager.Unload(AssetName.Of(archive));
         }
 
         var player = ScenarioUtil.FindScenePlayer()!;

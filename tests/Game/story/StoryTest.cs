@@ -69,6 +69,7 @@ public abstract class StoryTest
         Player.TitleObject!.DestroyNow();
         Puppets.DestroyNow();
         Player.GameObject.AddComponent<PuppetManager>();
+        story.SetParent(Player.GameObject);
         story.SetActive(true);
         Player.StartScenario(story);
         Game.WaitUntil(() => Player.TitleObject != null || Player.isInit);

@@ -16,7 +16,7 @@ public sealed class ScenarioEditManager : Component
     /// <summary>At the first beat from that line of the source on. A line up to the story's start changes nothing.</summary>
     public void StartAtLine(int line)
     {
-        if (Root is not { CurrentNode: { } present } root || line <= present.sourceLine) return;
+        if (Root is not { } root || line <= (root.Nodes.Find(node => node is NodeStart)?.sourceLine ?? 0)) return;
         var way = root.WayAhead().ToList();
         var first = way.Find(node => node.Role == NodeRole.Beat && node.sourceLine >= line) ?? way.LastOrDefault();
         StartThisNodeObject = first?.GameObject;

@@ -201,6 +201,9 @@ public sealed class NodeShake : NodeBase
 
     public override string addMessage => AddLabel("シェイクカメラ");
 
+    /// <summary>After the screen, which places the cameras.</summary>
+    protected override int UpdateOrder => 1;
+
     public override string DebugText() => "Error";
 
     public override IEnumerator PlayMySelf(AnimationType type)
@@ -226,7 +229,7 @@ public sealed class NodeShake : NodeBase
         if (!isCharaHairShake) SetHair(swings: true);
     }
 
-    // The cameras were placed earlier in this frame, and the rig's animator comes later: it must find its own pose.
+    // The offset has been seen. Left on, it would be lost to the rig's animator, which poses the same objects before the next step.
     protected override void Update() => TakeBack();
 
     protected override void LateUpdate()
