@@ -12,14 +12,27 @@ public static class SampleQuest
     private static ApiFactory Calls => ApiFactory.getInstance();
 
     /// <summary>Gives up whatever runs, and starts with the strongest party that the player can make.</summary>
-    public static IEnumerator Start(VeskSceneBase scene, int questID = ID)
+    public static IEnumerator Start(VeskSceneBase scene, int questID = ID, string helperKey = "")
     {
         var start = Calls.API_QuestStart;
-        start.Request.quest_id = questID;
+        (start.Request.quest_id, start.Request.cache_key) = (questID, helperKey);
         yield return scene.Fetch(Calls.API_QuestRetire);
         yield return scene.Fetch(Calls.API_MemberList, list => start.Request.members = StrongestParty(list));
         Manager.Reset();
         yield return scene.Fetch(start, reply => Manager.Status._m_character_id = (int)reply.cache.quest_master.required_character);
+    }
+
+    /// <summary>As <see cref="Start"/>, with a helper, and as if the map had just come to the first battle.</summary>
+    public static IEnumerator StartAtBattle(VeskSceneBase scene, int questID)
+    {
+        var helperKey = "";
+        yield return scene.Fetch(Calls.API_FollowList, list => helperKey = list.recommends[0].cache_key);
+        yield return Start(scene, questID, helperKey);
+
+        var quest = VeskNetwork.Manager.ApiCaller.Instance.cache.responseQuestExec!.cache;
+        var place = quest.FindQuestNodeFromList(quest.history.First(step => step.battle != null).node_id)!;
+        (Manager.Status._m_statusID, Manager.Status._m_actionCount) = (place.node_id, place.IsTalk() ? 2 : 1);
+        Manager.Status._m_battle = new(place.battle!);
     }
 
     private static List<Packdata.QuestParty> StrongestParty(ResponseMemberList list)

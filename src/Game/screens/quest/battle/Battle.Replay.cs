@@ -111,6 +111,7 @@ public sealed partial class Battle
         mainOneshot.SetParam(damage, new Vector2(side == TYPE.PLAYER ? 300 : -300, -50));
         mainOneshot.AnimIn();
         TakeDamage(side, damage);
+        if (side == TYPE.PLAYER) Log.Info($"chre{enemyID} {prevCharCtrl.GameObject.Name}");
         (side == TYPE.PLAYER ? enemyHitEffect : playerHitEffect)?.SetActive(true);
         yield return Play(Timeline.Hit, prevCharCtrl);
 

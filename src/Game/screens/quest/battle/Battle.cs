@@ -3,6 +3,8 @@ using ZevLib;
 using static VeskSceneDefine;
 
 /// <summary>A contest that the server has decided already, shown as a film. The player can only skip it, and answer for a loss.</summary>
+/// <remarks>Alone, <c>battle_39</c> is the first battle of that quest, and <c>battle_5_9</c> the sample between those two.</remarks>
+[AlsoOpenedAs(@"battle_\d+(_\d+)?")]
 public sealed partial class Battle : VeskSceneBase
 {
     /// <summary>だれかさん, who has neither voice nor faces nor a portrait.</summary>
@@ -12,13 +14,14 @@ public sealed partial class Battle : VeskSceneBase
 
     private const string HitByParty = abBaseAd + "eff_battle_hit_p01";
     private const string HitByEnemy = abBaseAd + "eff_battle_hit_e01";
-    private const int debugChrID = 1;
-    private const int debugEnmID = StandardEnemy;
 
     private static readonly string[] LoadCheckIgnoreFiles = [GetTexPath(StandardEnemy)];
 
     /// <summary>Plays the sample battle in place of the quest's.</summary>
     public bool isTestMode;
+
+    public int debugChrID = 1;
+    public int debugEnmID = StandardEnemy;
 
     public GameObject battleCamera = null!;
 
@@ -31,7 +34,7 @@ public sealed partial class Battle : VeskSceneBase
     private QuestCache? quest;
 
     private QuestBattleResult btlResult = null!;
-    private int enemyID = debugEnmID;
+    private int enemyID;
     private eSCENE nextScene = eSCENE.S201_1_StageSelect_;
     private bool shopBack;
 
@@ -49,8 +52,10 @@ public sealed partial class Battle : VeskSceneBase
 
     protected override IEnumerator PrepareAlone(string name)
     {
-        isTestMode = true;
-        yield break;
+        int[] numbers = [.. name.Split('_').Skip(1).Select(int.Parse)];
+        if (numbers is [var fighter, var opponent]) (debugChrID, debugEnmID) = (fighter, opponent);
+        if (numbers is [var questID]) yield return SampleQuest.StartAtBattle(this, questID);
+        else isTestMode = true;
     }
 
     protected override void RequestNetworkAPI()
@@ -122,8 +127,17 @@ public sealed partial class Battle : VeskSceneBase
         DestroyFighters();
     }
 
-    private static QuestBattleResult SampleBattle()
+    private static GameObject? PlaceHitEffect(string archive, Vector3 position)
     {
+        var effect = AssetBundleManager.GetAsset<GameObject>(archive)?.Copy();
+        effect?.SetActive(false);
+        effect?.Position = position;
+        return effect;
+    }
+
+    private QuestBattleResult SampleBattle()
+    {
+        enemyID = debugEnmID;
         BattleLog blow = new() { actor = "pt0", target = EnemyActor, action = "attack", value = "300" };
         BattleLog answer = new() { actor = EnemyActor, target = "pt0", action = "attack", value = "200" };
         return new()
@@ -134,14 +148,6 @@ public sealed partial class Battle : VeskSceneBase
             is_win = 1,
             logs = [blow, answer, blow, answer, blow],
         };
-    }
-
-    private static GameObject? PlaceHitEffect(string archive, Vector3 position)
-    {
-        var effect = AssetBundleManager.GetAsset<GameObject>(archive)?.Copy();
-        effect?.SetActive(false);
-        effect?.Position = position;
-        return effect;
     }
 
     /// <returns>Null if the map's present place has no battle.</returns>
