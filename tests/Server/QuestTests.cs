@@ -119,6 +119,16 @@ internal sealed class QuestTests : ServerTest
         Assert.That(list.progress.Select(quest => quest.CompleteRate), Has.Exactly(42).EqualTo(100));
     }
 
+    [TestCase(7, 0, 201)]
+    [TestCase(0, 7, 7)]
+    public async Task The_stranger_stands_in_for_an_opponent_who_is_in_the_party(int with, int without, int opponent)
+    {
+        var cache = (await Start(await Sample(), quest: 1, with: with, without: without)).cache;
+        var place = cache.map_list.Single(node => node.enemy_id != "");
+        string[] shown = [place.battle!.enemy_show_id, cache.GetBattleResult(place.node_id)!.enemy.asset_id, $"{cache.characters[0].character_id}"];
+        Assert.That(shown, Is.All.EqualTo($"{opponent}"));
+    }
+
     private static async Task<ResponseQuestExec> Start(Client client, int quest, string helper = "", int with = 0, int without = 0)
     {
         var members = Tactics.BestParty((await client.Call<ResponseBadgeList>("/badge/list")).badges, with, without);
