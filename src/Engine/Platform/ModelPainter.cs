@@ -23,10 +23,11 @@ internal sealed unsafe class ModelPainter(GL gl, GlPages pages)
     {
         (list, projection, pixelSize) = (models, pass.Projection, 2 / (pass.Projection.M22 * target.Height));
         var draws = CollectionsMarshal.AsSpan(list.Draws)[pass.FirstDraw..pass.EndDraw];
-        DrawScenery(draws);
+        var isInScenery = DrawScenery(draws);
         if (pass.Area == default) return;
 
-        sheet.Begin(target, pass.Area);
+        // Such a camera goes close, and a sheet that grew on the way would stall it at every step.
+        sheet.Begin(target, pass.Area, roomFor: isInScenery ? new Vector2(target.Width, target.Height) : pass.Area.Size);
         gl.Disable(GLEnum.Blend);
         gl.Enable(GLEnum.DepthTest);
         gl.DepthFunc(GLEnum.Lequal);
@@ -57,14 +58,20 @@ internal sealed unsafe class ModelPainter(GL gl, GlPages pages)
     }
 
     /// <summary>Straight into the target: on the sheet it would cost four times as much, and its edges lie in its pictures.</summary>
-    private void DrawScenery(ReadOnlySpan<ModelDraw> draws)
+    /// <returns>Whether there was any.</returns>
+    private bool DrawScenery(ReadOnlySpan<ModelDraw> draws)
     {
+        var any = false;
         gl.Enable(GLEnum.Blend);
         gl.BlendFunc(GLEnum.One, GLEnum.OneMinusSrcAlpha);
         foreach (ref readonly var draw in draws)
         {
-            if (draw.Surface.Finish == Finish.Scenery) Draw(draw, isOutline: false);
+            if (draw.Surface.Finish != Finish.Scenery) continue;
+            Draw(draw, isOutline: false);
+            any = true;
         }
+
+        return any;
     }
 
     /// <returns>Whether there was any of that kind.</returns>

@@ -44,11 +44,12 @@ internal sealed unsafe class ModelSheet(GL gl, GlPages pages)
     private Vector2 size;
 
     /// <summary>What is drawn next as if into the target goes to the cleared sheet, which stands for an area of it.</summary>
-    public void Begin(Page target, Rect area)
+    /// <param name="roomFor">The size of the largest area to expect; at least that of this one.</param>
+    public void Begin(Page target, Rect area, Vector2 roomFor)
     {
         var scale = ScaleFor(target);
         gl.BindFramebuffer(GLEnum.Framebuffer, framebuffer);
-        if (Vector2.GreaterThanAny(area.Size * scale, size)) Resize(Vector2.Max(size, area.Size * scale));
+        if (Vector2.GreaterThanAny(roomFor * scale, size)) Resize(Vector2.Max(size, roomFor * scale));
         gl.Viewport(-(int)area.X * scale, -(int)area.Y * scale, (uint)(target.Width * scale), (uint)(target.Height * scale));
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
