@@ -42,7 +42,7 @@ public class BattleEndingTests : BattleTest
         Assert.That(Game.PixelOf("Next"), Is.Null);
 
         Wire.Intercept = null;
-        Wire.SentTo("/quest/retire")[^1].Answer(400, """{"error":"1003","msg":"x"}"""u8.ToArray());
+        Wire.Refusal("1003")(Wire.SentTo("/quest/retire")[^1]);
         Game.Press("BtQs_C");
         Game.Expect("Text/Title", Lost);
         Assert.That(Status._m_actionCount, Is.Positive);
@@ -84,7 +84,7 @@ public class BattleEndingTests : BattleTest
     public void Without_jewels_the_shop_is_offered_and_on_the_way_back_the_question_comes_again()
     {
         Lose();
-        Wire.Disturb("/quest/continue", request => request.Answer(400, """{"error":"10005","msg":"x"}"""u8.ToArray()));
+        Wire.Disturb("/quest/continue", Wire.Refusal("10005"));
         Game.Press(Continue);
         Game.Expect("Text/Title", "ジュエル不足");
         DialogManager.Instance.Close();

@@ -11,15 +11,13 @@ public sealed partial class Battle
     public Text atkText = null!;
     public Text atkTextE = null!;
 
-    private static string MiniPortraitPath(int id) => $"2DCharacter/Character_sd/minichr2d_{id:0000}";
-
     private void SetUpSkills()
     {
         foreach (var (member, frame) in btlResult.ally.Zip(skillCharacter))
         {
             if (member.character_id is 0 or > 100) continue;
             frame.SetActive(true);
-            frame.GetComponentBelow<RawImage>()?.Texture = GetResourceTexture(MiniPortraitPath(member.character_id));
+            frame.GetComponentBelow<RawImage>()?.Texture = GetResourceTexture(Portrait.Face(member.character_id));
         }
 
         ClearSkillTexts();

@@ -79,7 +79,7 @@ public sealed partial class Battle : VeskSceneBase
         }
 
         btlResult = record;
-        foreach (var id in PartyIDs) Load(MiniPortraitPath(id), isBundle: true);
+        foreach (var id in PartyIDs) Load(Portrait.Face(id), isBundle: true);
         foreach (var id in PartyIDs.Append(enemyID))
         {
             Load(GetTexPath(id), isBundle: true);

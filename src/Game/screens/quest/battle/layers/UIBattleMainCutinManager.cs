@@ -5,7 +5,7 @@ public sealed class UIBattleMainCutinManager : UIBattleBaseManager
 
     protected override string sspjName => "300_05_BattleMainCutin";
 
-    public static string GetTexPath(int id) => $"2DCharacter/Character_l/chara_l_{id:0000}";
+    public static string GetTexPath(int id) => Portrait.Large(id);
 
     public void SetupVS()
     {
