@@ -1,4 +1,4 @@
-/// <summary>The names under which the characters' flat pictures are loaded.</summary>
+/// <summary>The names under which the characters' flat pictures are loaded. They are built in.</summary>
 public static class Portrait
 {
     /// <summary>The head, 128×128.</summary>

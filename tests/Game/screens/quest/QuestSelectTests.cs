@@ -73,6 +73,18 @@ public sealed class QuestSelectTests
         Go("BT_QuestHome_Return", nameof(S100_Home));
     }
 
+    [Test]
+    public void After_a_quest_home_leads_straight_to_the_same_list_and_back()
+    {
+        Start(Quests);
+        Status._m_quest_end_goto_home = true;
+        var before = game.Scene<S200_3_QuestSelect>();
+        before.Next(VeskSceneDefine.eSCENE.S100_Home);
+        game.WaitUntil(() => VeskGame.RunningScene == Quests && !ReferenceEquals(game.Scene<S200_3_QuestSelect>(), before));
+        Assert.That(game.Read("Text/TITLE"), Is.EqualTo("よーい、の前に"));
+        Go("BT_BACK", nameof(S100_Home));
+    }
+
     [TestCase(new TYPE[0], "")]
     [TestCase(new[] { TYPE.LIMIT }, "BT_QUEST2 0 1")]
     [TestCase(new[] { TYPE.MAIN, TYPE.EVENT }, "BT_QUEST1 -168 0, BT_QUEST2 168 2")]
@@ -126,6 +138,33 @@ public sealed class QuestSelectTests
         Go(last, Quests);
         Assert.That(game.Read("Text/TITLE"), Is.EqualTo(firstQuest));
         Assert.That((game.Read("Text/CharaName"), game.Read("ico_schoolSimbol")), Is.EqualTo(("幕田 しおり", "3")));
+    }
+
+    [Test]
+    public void A_row_shows_only_the_rewards_that_there_are_and_stamps_those_won()
+    {
+        Start(Kinds);
+        var twoRoutes = Cache.responseQuestList!.new_quests.Find(quest => quest.master_quest.id == 37)!;
+        (twoRoutes.db_quest, twoRoutes.route_num) = (new() { quest_end = 0b10 }, 1);
+        Go("BT_QUEST2", Quests);
+        var row = new TagManager(ShownParts.FindAll("BtItem")[0], force: true);
+        var rewards = ((string[])["001", "002", "003"]).Select(cell =>
+            (row.IsActive("ITEM", cell), row.CreateParamTag("ITEM", cell).IsActive("Icon", UIStatusWdItemM001.TAG_STAMP_MASK)));
+        Assert.That(rewards, Is.EqualTo([(true, false), (true, true), (false, false)]));
+        Assert.That(game.Read("ImageText/COMPLETE"), Is.EqualTo("50"));
+    }
+
+    [Test]
+    public void A_missing_reward_picture_leaves_no_empty_box_and_keeps_nobody_from_choosing()
+    {
+        Start(Schools);
+        wire.Disturb("item_0021.bundle", request => request.Answer(404, []));
+        game.Press("BT_CHARA02");
+        Go("BT_START", Quests);
+        Assert.That(game.Read("ITEM/001"), Is.Null);
+        game.Press("BtItem", id: 0);
+        game.Press("BtItem", id: 0);
+        game.Expect("ImageText/END", "16");
     }
 
     [Test]
@@ -216,6 +255,20 @@ public sealed class QuestSelectTests
         Assert.That(game.Read(Choice), Is.Null);
         game.Press("BtSP_R");
         game.WaitAndRead(Choice);
+    }
+
+    [Test]
+    public void A_refused_refill_is_told_and_changes_nothing()
+    {
+        Start(Quests);
+        wire.Disturb("/supply/ap_recover", Wire.Refusal(Harmless));
+        game.Press("BT_AP_RECOVER");
+        game.Press(Choice, id: Jewels);
+        game.Press("BtQs_R");
+        game.Press("BtQs_C");
+        game.Press("BtItem", id: 0);
+        game.Press("BtItem", id: NoHelper);
+        game.Expect("ImageText/END", "16");
     }
 
     [Test]

@@ -7,7 +7,7 @@ public sealed class S600_1_1_BadgeHome : BadgeScene<S600_1_1_ModelBadgeHome>
 {
     private const string Template = "600_1_1_BadgeHome";
 
-    private readonly string _m_charaName = $"2DCharacter/Character_l/chara_l_{VOICE_CHARA:0000}";
+    private readonly string _m_charaName = Portrait.Large(VOICE_CHARA);
 
     public enum VOICE_TYPE { TYPE_0 = 10, TYPE_1 = 20, TYPE_2 = 30 }
 

@@ -29,7 +29,7 @@ public sealed class S200_2_CharacterSelect : VeskSceneBase
     {
         LoadUI(Template, main: true);
         LoadHelp("200_2", "BT_HELP");
-        foreach (var id in SCHOOL_CHARA_TABLE_PLAYABLE.SelectMany(school => school)) Load(GetTexPath(id), isBundle: true);
+        foreach (var id in SCHOOL_CHARA_TABLE_PLAYABLE.SelectMany(school => school)) Load(GetTexPath(id), isBundle: false);
     }
 
     protected override void LoadFinish()

@@ -52,7 +52,7 @@ public sealed class S200_3_QuestSelect : QuestStatusScene
         SceneBGM = "003_home";
         foreach (var (_, reward) in model.questList.SelectMany(RewardsOf)) Load(reward.assetPath, isBundle: true);
         charaID = Status._m_character_id != 0 ? Status._m_character_id : LocalDataUtilty.LoadDataSet(TeamInUse).party.character_ids[0];
-        Load(Portrait.Large(charaID), isBundle: true);
+        Load(Portrait.Large(charaID), isBundle: false);
     }
 
     protected override void LoadFinish()
