@@ -6,8 +6,11 @@ public abstract class BadgeScene<TModel> : VeskSceneBase where TModel : BadgeMod
 
     protected TModel model { get; private set; } = null!;
 
-    protected static void Say<TVoice>(params ReadOnlySpan<TVoice> oneOf) where TVoice : Enum =>
-        SoundManager.Instance.playSystemVoice(VOICE_CHARA, VOICE_CATEGORY, Convert.ToInt32(oneOf[Chance.Below(0, oneOf.Length)]), volume: 1);
+    protected static void Say<TVoice>(params ReadOnlySpan<TVoice> oneOf) where TVoice : Enum
+    {
+        var voice = oneOf[Chance.Below(0, oneOf.Length)];
+        SoundManager.Instance.playSystemVoice(VOICE_CHARA, VOICE_CATEGORY, Convert.ToInt32(voice), volume: 1);
+    }
 
     protected override void RequestNetworkAPI() => Send(Calls.API_MemberList, response =>
     {

@@ -46,6 +46,7 @@ public abstract class AlbumView : TagManager
         Fill(second, nowPage);
         animManager?.PlayAnimation(TAG_ANIM_TYPE_DEFAULT, loop: false);
         SetPageIcon();
+        LoadNextPage();
     }
 
     /// <summary>Turns the page if the event asks for that.</summary>
@@ -101,6 +102,7 @@ public abstract class AlbumView : TagManager
         Fill(isForward ? second : first, page);
         nowPage = page;
         SetPageIcon();
+        LoadNextPage();
         StopTurning();
         animManager.PlayAnimation(isForward ? TAG_ANIM_TYPE_OUT : TAG_ANIM_TYPE_IN, loop: false);
         turning = animManager.StartTask(ComeToRest(animManager, isForward));
@@ -115,6 +117,16 @@ public abstract class AlbumView : TagManager
         if (!isForward) Redraw();
         slide.PlayAnimation(TAG_ANIM_TYPE_DEFAULT, loop: false);
         turning = null;
+    }
+
+    /// <summary>So that its badges do not slide in without their pictures.</summary>
+    private void LoadNextPage()
+    {
+        foreach (var entry in entries.Skip((nowPage + 1) * BADGE_MAX_COUNT).Take(BADGE_MAX_COUNT))
+        {
+            if (entry?._m_assetID is { } archive)
+                ResourceManager.Instance.Load(archive, isBundle: true, tag: VeskSceneBase.RESOURCE_HASH_TAG);
+        }
     }
 
     private void StopTurning()

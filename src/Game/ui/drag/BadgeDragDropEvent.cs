@@ -1,7 +1,7 @@
 using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
 
-/// <summary>The player's badges as a list of cards, and the places they go to. A placed badge's card is ticked and takes no press.</summary>
+/// <summary>The player's badges as cards, and the places they go to. A placed badge's card is ticked and takes no press.</summary>
 public sealed partial class BadgeDragDropEvent : UIDragDropEvent
 {
     public const float BADGE_DRAG_RANGE = DRAG_RANGE;
@@ -65,8 +65,11 @@ public sealed partial class BadgeDragDropEvent : UIDragDropEvent
     }
 
     /// <summary>The dragged badge goes to the first free place; without one, to the last.</summary>
-    public void LocationRegister() =>
-        SetLocationRegister((DragLocation ?? SetLocationList.Find(location => location.setData == null) ?? SetLocationList[^1]).locationName);
+    public void LocationRegister()
+    {
+        var target = DragLocation ?? SetLocationList.Find(location => location.setData == null) ?? SetLocationList[^1];
+        SetLocationRegister(target.locationName);
+    }
 
     /// <summary>The badge that is dragged from <paramref name="subName"/> changes places with what lies in the other.</summary>
     public void ChangeLocationList(string mainName, string subName)
