@@ -16,7 +16,8 @@ internal sealed class DrawnGame : Driver, IDisposable
         Window = Window.Offscreen((int)WindowSize.X, (int)WindowSize.Y);
         Host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = server.DataFolder, Clock = Clock, Seed = 1 });
         Host.Renderer = new Renderer(Window);
-        if (VeskGame.Start(Host, new GameOptions { Server = server.Address, Dev = true, FirstScene = firstScene }) is { } problem)
+        var options = new GameOptions { Server = server.Address, Dev = true, FirstScene = firstScene };
+        if (VeskGame.Start(Host, options with { HelpCountsAsRead = firstScene != null }) is { } problem)
             throw new PlayException(problem);
         if (firstScene != null) WaitForScene(firstScene);
     }

@@ -8,8 +8,8 @@ public class WidgetTests : ControlTest
     private const string Face = "2DCharacter/Character_sd/minichr2d_0005";
     private const string OtherFace = "2DCharacter/Character_sd/minichr2d_0006";
 
-    [TestCase(12, 2, true, "12 Lv. +2")]
-    [TestCase(1, 0, true, "1 Lv. -")]
+    [TestCase(12, 2, true, "12  +2")]     // the label is a picture, and says nothing
+    [TestCase(1, 0, true, "1  -")]
     [TestCase(0, 1, true, "- - +1")]
     [TestCase(12, 0, false, "- - -")]
     public void A_badge_shows_level_and_convergence_only_when_it_has_them(int level, int convergence, bool showsLevel, string shown)

@@ -19,18 +19,12 @@ public abstract class BadgeModel
         (response.badges, playerPack.db_player) = (reply.badges, reply.db_player);
     }
 
-    public UIStatusAllParam008.TInfo CreateBadgeInfo(Packdata.Badge badge) => new()
+    public UIStatusAllParam008.TInfo CreateBadgeInfo(Packdata.Badge badge)
     {
-        charaName = OwnerOf(badge.master_badge),
-        badgeName = badge.master_badge.name,
-        level = badge.db_badge.level,
-        maxLevel = (int)badge.master_badge.max_level,
-        hp = badge.status.hp,
-        atk = badge.status.atk,
-        convergence = badge.db_badge.convergence,
-        rarity = (int)badge.master_badge.rarity,
-        skillName = SkillTexts(badge, skill => skill.name),
-    };
+        var info = UIStatusAllParam008.TInfo.Of(badge, response.characters, badge.master_badge.chara_id == 0 ? "みんな" : "名無しの権兵衛");
+        info.skillName = SkillTexts(badge, skill => skill.name);
+        return info;
+    }
 
     /// <summary>One for each of the two skills; empty for one that the badge cannot use yet.</summary>
     public static string[] SkillTexts(Packdata.Badge badge, Func<MasterData.Skill, string> text) =>
@@ -38,8 +32,4 @@ public abstract class BadgeModel
         .. Enumerable.Range(0, 2).Select(index =>
             badge.skills.ElementAtOrDefault(index) is { is_available: 1 } skill ? text(skill.master_skill) : ""),
     ];
-
-    private string OwnerOf(MasterData.Badge badge) => badge.chara_id == 0 ? "みんな"
-        : response.characters.Select(character => character.master_character)
-            .FirstOrDefault(master => uint.TryParse(master.asset_id, out var id) && id == badge.chara_id)?.name ?? "名無しの権兵衛";
 }

@@ -67,7 +67,7 @@ public sealed class BadgeAlbumTests : BadgeTest
     public void Input_is_on_again_however_the_call_ends(string code, string scene)
     {
         Start("S600_2_1_BadgeView");
-        Wire.Disturb("/badge/lock", Refuse(code));
+        Wire.Disturb("/badge/lock", Wire.Refusal(code));
         Game.Press("BadgeRect", id: 0);
         Answer("BT_Lock");
         Game.WaitForScene(scene);
@@ -85,6 +85,20 @@ public sealed class BadgeAlbumTests : BadgeTest
         ApiCaller.Instance.LoadLocaldata();
         var equip = ApiCaller.Instance.GetDataSet(0).FindEquip(5)!;
         Assert.That((equip.main_badge, equip.sub_badge), Is.EqualTo((2, 0)));
+    }
+
+    [Test]
+    public void Without_its_keepers_picture_the_counter_says_so_and_leads_back()
+    {
+        Start("S100_Home");
+        // It is installed with the game, so no cut wire keeps it away.
+        var picture = ResourceManager.Instance.Load(Portrait.Large(2), isBundle: true);
+        Game.WaitUntil(() => picture.IsComplete);
+        typeof(ResourceItem).GetProperty(nameof(picture.resource))!.SetValue(picture, null);
+        Game.Press("BT_Home_Badge");
+        Game.WaitForScene("S600_1_1_BadgeHome");
+        Answer("BtQs_C");
+        Game.WaitForScene("S100_Home");
     }
 
     private UIStatusAllParamBadge Icon(int frame) => IconOn(View.GetGameObject("PARAM", $"ALL_WAKU_BADGE_003_2_{frame:D2}")!.Children[^1]);

@@ -27,6 +27,8 @@ public sealed class BadgeEditTests : BadgeTest
         Assert.That(List.NormalizedPosition.X, Is.Zero, "the list stands still meanwhile");
         LetGo();
         Assert.That((Copy, IdOf(Place)), Is.EqualTo(((GameObject?)null, 0)));
+        Game.Pause(0.5f);
+        Assert.That(card.GetButtonObject("BadgeRect")!.GetPlayerManager()!.PlayAnimName, Is.EqualTo("select_on"));
 
         Hold(nearTop, nearTop - new Vector2(100, 0), nearTop + new Vector2(-200, 30));
         Assert.That(Copy, Is.Null);
@@ -66,11 +68,13 @@ public sealed class BadgeEditTests : BadgeTest
         var (level, estimate, coins) = (Owned(2)!.db_badge.level, Owned(2)!.estimated.plus_max, Coins);
         Answer("BT_BadgeEdit_LvUpMax");
         var ok = Canvas.ToUnits(Game.PixelOf("BtQs_R")!.Value);
+        Wire.Disturb("/badge/enhance", Wire.Silence);
         Game.Click(ok.X, ok.Y);
         Game.Click(ok.X, ok.Y);
-        Game.Pause(1);
+        Game.Pause(2);
+        Wire.Deliver(Wire.SentTo("/badge/enhance").Single());
+        Game.WaitUntil(() => Coins != coins);
 
-        Assert.That(Wire.SentTo("/badge/enhance"), Has.Count.EqualTo(1));
         Assert.That((Owned(2)!.db_badge.level, Coins), Is.EqualTo((level + estimate.plus_level, coins - estimate.cost)));
         Answer("BtQs_C");
         Assert.That(Game.Read("ImageText/ImageTxt_UserCoin"), Is.EqualTo(ParamUtility.GetCoinImageText(Coins)));
@@ -85,7 +89,7 @@ public sealed class BadgeEditTests : BadgeTest
     {
         Pull(CardOf(2));
         var level = Owned(2)!.db_badge.level;
-        Wire.Disturb("/badge/enhance", Refuse("7002"));
+        Wire.Disturb("/badge/enhance", Wire.Refusal("7002"));
         foreach (var button in (string[])["BT_BadgeEdit_LvUp5", "BtQs_R", "BtQs_C"]) Answer(button);
         Wire.Intercept = null;
         foreach (var button in (string[])["BT_BadgeEdit_LvUp1", "BtQs_R"]) Answer(button);

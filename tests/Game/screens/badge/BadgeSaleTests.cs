@@ -64,7 +64,7 @@ public sealed class BadgeSaleTests : BadgeTest
     {
         foreach (var id in (int[])[2, 1]) Pull(CardOf(id));
         var coins = Coins + Owned(1)!.status.price + Owned(2)!.status.price;
-        Wire.Disturb("/badge/sell", Refuse("7003"));
+        Wire.Disturb("/badge/sell", Wire.Refusal("7003"));
         foreach (var button in (string[])["BT_BadgeBuy_Sell", "BtQs_R", "BtQs_C"]) Answer(button);
         AssertTray(2, 1);
 

@@ -1,4 +1,3 @@
-using System.Text;
 using VeskNetwork.Manager;
 using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
@@ -46,9 +45,6 @@ public abstract class BadgeTest
 
     protected static Vector2 PointOf(TagManager icon) =>
         Canvas.ToUnits(HitTest.PixelOf(icon.GetButtonGameObject(UIStatusAllParamBadge.BUTTON_NAME)!)!.Value);
-
-    protected static Action<HttpRequest> Refuse(string code) =>
-        request => request.Answer(400, Encoding.UTF8.GetBytes($$"""{"error":"{{code}}","msg":"x"}"""));
 
     protected void Start(string scene)
     {

@@ -76,18 +76,8 @@ public sealed class UIStatusAllParam008() : UIStatusSkillPanel<UIStatusAllParam0
     }
 
     /// <summary>Leaves the skills as they are.</summary>
-    public void SetParam(Packdata.Badge? badge, List<Packdata.Character> characters) => Show(badge is null ? null : new()
-    {
-        charaName = characters.Select(character => character.master_character)
-            .FirstOrDefault(master => uint.TryParse(master.asset_id, out var id) && id == badge.master_badge.chara_id)?.name ?? "キャラ名",
-        badgeName = badge.master_badge.name,
-        level = badge.db_badge.level,
-        maxLevel = (int)badge.master_badge.max_level,
-        hp = badge.status.hp,
-        atk = badge.status.atk,
-        convergence = badge.db_badge.convergence,
-        rarity = (int)badge.master_badge.rarity,
-    });
+    public void SetParam(Packdata.Badge? badge, List<Packdata.Character> characters) =>
+        Show(badge is null ? null : TInfo.Of(badge, characters, unknownOwner: "キャラ名"));
 
     public void SetNoneText(string text) => SetText("Text", "TxtNoneSelect", text);
 
@@ -124,6 +114,21 @@ public sealed class UIStatusAllParam008() : UIStatusSkillPanel<UIStatusAllParam0
         public int rarity;
         public string[] skillName = ["", ""];
         public string evSkill = "";
+
+        /// <summary>All but the skills.</summary>
+        public static TInfo Of(Packdata.Badge badge, List<Packdata.Character> characters, string unknownOwner) => new()
+        {
+            charaName = characters.Select(character => character.master_character)
+                .FirstOrDefault(master => uint.TryParse(master.asset_id, out var id) && id == badge.master_badge.chara_id)
+                ?.name ?? unknownOwner,
+            badgeName = badge.master_badge.name,
+            level = badge.db_badge.level,
+            maxLevel = (int)badge.master_badge.max_level,
+            hp = badge.status.hp,
+            atk = badge.status.atk,
+            convergence = badge.db_badge.convergence,
+            rarity = (int)badge.master_badge.rarity,
+        };
     }
 }
 
