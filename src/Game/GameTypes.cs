@@ -148,6 +148,7 @@ public static class GameTypes
         typeof(S600_2_1_BadgeView),
         typeof(S600_3_1_BadgeEdit),
         typeof(S600_4_1_BadgeBuy),
+        typeof(S802_1_CostumeChange),
         typeof(SaveRenderTexture),
         typeof(ScenarioScripter),
         typeof(ScenarioWriter.Brelk.Components.ScenarioWriterText),

@@ -18,7 +18,7 @@ public abstract partial class VeskSceneBase
     /// <summary>Whether a menu's request is carried out or dropped when its wait ends. Set again after each.</summary>
     protected bool isEntryMenu { get; set; } = true;
 
-    /// <summary>For a screen's own use as the answer of its waits. Cleared after each request of a menu.</summary>
+    /// <summary>The answer of the waits: the player has nothing more to decide. Cleared after each request of a menu.</summary>
     protected bool isEntryScene { get; set; } = true;
 
     private bool MayMove => !IsEntryScene && !IsLeft;
@@ -59,7 +59,7 @@ public abstract partial class VeskSceneBase
 
     public virtual void MenuPush(eSCENE scene) => AskToMove(EntryType.Push, scene);
 
-    public virtual void MenuPop() => _m_EntryType ??= EntryType.Pop;
+    public virtual void MenuPop() => AskToMove(EntryType.Pop, _m_eSceneID);
 
     public void EntryTypeClear() => _m_EntryType = null;
 
@@ -84,14 +84,17 @@ public abstract partial class VeskSceneBase
         }
     }
 
+    /// <summary>A screen with unsaved changes opens its question here, and answers true. The request waits for either button.</summary>
+    protected virtual bool AskBeforeLeaving(DialogManager.CbFuncBtEvent leave, DialogManager.CbFuncBtEvent stay) => false;
+
     /// <summary>Answers false while the screen must finish something before a menu may move it.</summary>
-    protected virtual bool WaitNext() => true;
+    protected virtual bool WaitNext() => isEntryScene;
 
     /// <inheritdoc cref="WaitNext"/>
-    protected virtual bool WaitPush() => true;
+    protected virtual bool WaitPush() => isEntryScene;
 
     /// <inheritdoc cref="WaitNext"/>
-    protected virtual bool WaitPop() => true;
+    protected virtual bool WaitPop() => isEntryScene;
 
     private void NoteMove(EntryType type, eSCENE scene)
     {
@@ -109,7 +112,16 @@ public abstract partial class VeskSceneBase
 
     private void AskToMove(EntryType type, eSCENE scene)
     {
-        if (!IsEntryScene) (_m_EntryType, _m_eSceneID) = (type, scene);
+        if (IsEntryScene) return;
+        (_m_EntryType, _m_eSceneID) = (type, scene);
+        isEntryScene = !AskBeforeLeaving(() => Decide(leaves: true), () => Decide(leaves: false));
+
+        bool Decide(bool leaves)
+        {
+            (isEntryMenu, isEntryScene) = (leaves, true);
+            CloseDialog();
+            return true;
+        }
     }
 
     private void HandleMenuRequest()
