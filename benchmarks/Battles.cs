@@ -23,7 +23,8 @@ internal static class Battles
         // While the skills are called, the log can still be changed.
         ApiCaller.Instance.cache.responseQuestExec!.cache.history[^1].battle!.logs =
         [
-            Blow("pt0"), Blow("enemy"), new() { action = "combo_start" }, Blow("pt1"), Blow("pt2"), Blow("pt3"), new() { action = "combo_end" },
+            Blow("pt0"), Blow("enemy"),
+            new() { action = "combo_start" }, Blow("pt1"), Blow("pt2"), Blow("pt3"), new() { action = "combo_end" },
             Blow("enemy"), Blow("follow"), Blow("enemy"),
         ];
 

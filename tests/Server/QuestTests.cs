@@ -125,7 +125,8 @@ internal sealed class QuestTests : ServerTest
     {
         var cache = (await Start(await Sample(), quest: 1, with: with, without: without)).cache;
         var place = cache.map_list.Single(node => node.enemy_id != "");
-        string[] shown = [place.battle!.enemy_show_id, cache.GetBattleResult(place.node_id)!.enemy.asset_id, $"{cache.characters[0].character_id}"];
+        var enemy = cache.GetBattleResult(place.node_id)!.enemy;
+        string[] shown = [place.battle!.enemy_show_id, enemy.asset_id, $"{cache.characters[0].character_id}"];
         Assert.That(shown, Is.All.EqualTo($"{opponent}"));
     }
 

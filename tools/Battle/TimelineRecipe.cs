@@ -25,7 +25,7 @@ internal sealed class TimelineRecipe : IRecipe
 
     private static void Build(Sources sources, Output output)
     {
-        var (cast, shouts, rows) = (new Cast(sources), VoiceLine.Shouts(sources), sources.Table(Table));
+        var (cast, shouts, rows) = (new Cast(sources), VoiceLine.Shouts(sources).ToLookup(line => line.Speaker.Id), sources.Table(Table));
         foreach (var who in cast.Characters)
         {
             var timelines = rows.Where(row => row["held"] is "" || row["held"].Split(' ').Contains(cast.HeldBy(who)))
@@ -37,7 +37,7 @@ internal sealed class TimelineRecipe : IRecipe
                 foreach (var row in timeline.SelectMany(row => row["like"] is "" ? [row] : timelines[row["like"]]))
                 {
                     var entry = Add(data, "-", nameof(BattleData.data));
-                    var voices = shouts.Where(line => line.Speaker.Id == who.Id && row["voices"] != "" && line.Key.StartsWith(row["voices"]));
+                    var voices = shouts[who.Id].Where(line => row["voices"] != "" && line.Key.StartsWith(row["voices"]));
                     entry["timeLine"] = float.Parse(row["seconds"]);
                     entry["voiceData"] = List(voices.Select(line => archive.Refer(Say(line))));
                     if (row["motion"] != "") entry["motionData"] = $"motion_battle_{row["motion"]}";

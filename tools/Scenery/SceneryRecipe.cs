@@ -14,7 +14,7 @@ internal sealed class SceneryRecipe : IRecipe
         foreach (var path in sources.Files("content/scenery", "flats.txt"))
         {
             var folder = path[..path.LastIndexOf('/')];
-            yield return new Job(folder, [folder, .. Code], output => Build(folder, sources, painter, output)) { Settings = painter.Settings };
+            yield return new(folder, [folder, .. Code], output => Build(folder, sources, painter, output)) { Settings = painter.Settings };
         }
     }
 

@@ -60,8 +60,9 @@ public sealed partial class Battle : VeskSceneBase
 
     protected override void RequestNetworkAPI()
     {
-        if (isTestMode || StatusManager.Instance.SceneData.Tutorial.isTutorial) APIRequestComplete = true;
-        else CachedOrSend(Cache.TryGetResponseQuestExec(), Calls.API_QuestCache, reply => (quest, APIRequestComplete) = (reply.cache, true));
+        APIRequestComplete = isTestMode || StatusManager.Instance.SceneData.Tutorial.isTutorial;
+        if (APIRequestComplete) return;
+        CachedOrSend(Cache.TryGetResponseQuestExec(), Calls.API_QuestCache, reply => (quest, APIRequestComplete) = (reply.cache, true));
     }
 
     protected override void LoadEntry()

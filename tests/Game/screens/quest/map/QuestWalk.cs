@@ -6,7 +6,7 @@ using static VeskSceneDefine;
 
 namespace Game.Tests;
 
-/// <summary>What the tests of the map and of the result share: a game at home, quests to start, and a player who hurries through.</summary>
+/// <summary>What the tests of map, battle and result share: a game at home, quests to start, and a player who hurries through.</summary>
 public abstract class QuestWalk
 {
     protected const string Home = nameof(S100_Home);
@@ -52,10 +52,10 @@ public abstract class QuestWalk
     /// <summary>With a code after which the game does not go to the title.</summary>
     protected static void Refuse(HttpRequest request) => Wire.Refusal("15002")(request);
 
-    protected void Restart()
+    protected void Restart(string? scene = null, string? gameData = null)
     {
         Game.Dispose();
-        Launch(scene: null);
+        Launch(scene, gameData);
     }
 
     protected void StartQuest(int id) => Await(SampleQuest.Start(Game.Scene<VeskSceneBase>(), id));
@@ -127,19 +127,20 @@ public abstract class QuestWalk
         Game.WaitUntil(() => !DialogManager.Instance.Window!.IsActive);
     }
 
-    private void Await(System.Collections.IEnumerator work)
+    protected void Await(System.Collections.IEnumerator work)
     {
         var task = GameManager.Instance.StartTask(work);
         Game.WaitUntil(() => task.IsDone);
     }
 
-    private void Launch(string? scene)
+    private void Launch(string? scene, string? gameData = null)
     {
         Wire = new Wire();
         Game = TestGame.Start(new TestGame.Setup
         {
             Scene = scene,
             Folder = folder.FullName,
+            Server = options => options with { GameDataFolder = gameData ?? options.GameDataFolder },
             Host = options => options with { Transport = Wire },
         });
     }

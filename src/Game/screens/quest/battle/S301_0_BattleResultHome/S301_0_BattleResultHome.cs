@@ -34,7 +34,8 @@ public sealed class S301_0_BattleResultHome : VeskSceneBase
             row.SetActive("Icon", "StampIcon", false);
             row.SetActive("Icon", "StampMask", false);
         });
-        for (var panel = 1; panel <= 3; panel++) tagManager.CreateParamTag("CharaList", $"Chara{panel}").SetActive("Icon", "LevelUp_Icon", false);
+        for (var panel = 1; panel <= 3; panel++)
+            tagManager.CreateParamTag("CharaList", $"Chara{panel}").SetActive("Icon", "LevelUp_Icon", false);
         SetMVP(visible: true);
         ResultChange(win: true);
     }

@@ -12,7 +12,7 @@ public class BattleReplayTests : BattleTest
     [Test]
     public void A_log_of_the_server_is_acted_out_blow_by_blow_with_one_of_the_party_on_stage()
     {
-        StartQuest(HopelessQuest);
+        ComeToBattle(WholeTown);
         var record = Record;
         Enter();
         var scene = Game.Scene<Battle>();
@@ -57,7 +57,7 @@ public class BattleReplayTests : BattleTest
         var counts = Watch(() => ShownParts.FindAll("ImageText/NUM").Where(IsInStar).Select(ShownParts.Read).FirstOrDefault(),
             until: () => Number("PLAYER_NOW") < 1000);
         Assert.That(counts, Is.EqualTo(new[] { null, "1", "2", "3", null }));
-        Assert.That(Flowers().Select(flower => flower.Position.X), Is.EqualTo(new[] { -21 }));
+        Assert.That(Flowers().Select(flower => flower.GameObject.Position.X), Is.EqualTo(new[] { -21 }));
 
         static bool IsInStar(GameObject number) => ShownParts.FindAll("COMBO/PLAYER").Exists(number.IsBelow) && IsSeen(number);
         static bool IsSeen(GameObject number) => number.GetComponentsBelow<Image>().Exists(digit => digit.Color.A > 0);
@@ -108,7 +108,7 @@ public class BattleReplayTests : BattleTest
     [Test]
     public void A_quest_that_midnight_took_from_the_cache_is_asked_for_again()
     {
-        StartQuest(HopelessQuest);
+        ComeToBattle(WholeTown);
         var enemyHp = int.Parse(Record.enemy.hp);
         ApiCaller.Instance.cache.ForceDeleteCache();
         Enter();
@@ -118,7 +118,7 @@ public class BattleReplayTests : BattleTest
     [Test]
     public void A_place_without_a_battle_leads_back_to_the_map()
     {
-        StartQuest(EasyQuest);
+        ComeToBattle(Lane);
         (Status._m_statusID, Status._m_actionCount) = (1, 0);
         Game.Scene<VeskSceneBase>().Push(eSCENE.Battle);
         Game.WaitForScene(Map);
@@ -128,7 +128,7 @@ public class BattleReplayTests : BattleTest
     [Test]
     public void The_opponents_camera_is_the_mirror_image_and_only_those_without_a_mask_shout()
     {
-        Start(new() { Scene = "battle_5_201" });
+        Enter(aloneAs: "battle_5_201");
         var camera = Game.Scene<Battle>().battleCamera;
         Game.WaitUntil(() => Game.Read("ATTACK/PLAYER") != null);
         Game.Pause(0.9f);
@@ -143,8 +143,10 @@ public class BattleReplayTests : BattleTest
     [Test]
     public void The_opening_plays_its_fight_of_pictures_to_the_end_and_leads_to_the_battle()
     {
-        Start(new() { Scene = nameof(BattleBegin) });
-        Assert.That(BattleFlow.playerTable.Concat(BattleFlow.enemyTable).Concat(BattleFlow.supportTable), Is.EquivalentTo(Enumerable.Range(0, 10)));
+        Game.Scene<VeskSceneBase>().Push(eSCENE.BattleBegin, VeskSceneBase.Alone(nameof(BattleBegin)));
+        Game.WaitForScene(nameof(BattleBegin));
+        int[] dealt = [.. BattleFlow.playerTable, .. BattleFlow.enemyTable, .. BattleFlow.supportTable];
+        Assert.That(dealt, Is.EquivalentTo(Enumerable.Range(0, 10)));
         var flow = All<BattleFlow>().Single();
         Game.WaitUntil(() => flow.IsFlowEnd);
         Game.WaitForScene(nameof(Battle));
@@ -153,15 +155,17 @@ public class BattleReplayTests : BattleTest
     /// <summary>Gives the quest's battle another log, such as "pt0:300 combo_end", and both sides 1000 HP.</summary>
     private void Stage(string lines, int isWin)
     {
-        StartQuest(EasyQuest);
+        ComeToBattle(Lane);
         var record = Record;
         (record.is_win, record.initial_ally_hp, record.enemy.hp) = (isWin, 1000, "1000");
         record.ally.ForEach(member => member.main_skills = []);
-        record.logs = [.. lines.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(line =>
-            line.Split(':') is [var actor, var value] ? new BattleLog { actor = actor, action = "attack", value = value } : new() { action = line })];
+        record.logs = [.. lines.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(LineOf)];
+
+        static BattleLog LineOf(string text) =>
+            text.Split(':') is [var actor, var value] ? new() { actor = actor, action = "attack", value = value } : new() { action = text };
     }
 
-    private List<GameObject> Flowers() => [.. All<BattleEffect>().Where(effect => effect.sound == "se_0031").Select(effect => effect.GameObject)];
+    private List<BattleEffect> Flowers() => All<BattleEffect>().FindAll(effect => effect.sound == "se_0031");
 
     /// <summary>The values that something takes, one after the other.</summary>
     private List<T> Watch<T>(Func<T> value, Func<bool> until, Action? onChange = null)

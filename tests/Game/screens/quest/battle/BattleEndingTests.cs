@@ -17,7 +17,7 @@ public class BattleEndingTests : BattleTest
     [Test]
     public void The_map_leads_into_its_battle_and_walks_on_after_a_win()
     {
-        StartQuest(EasyQuest);
+        ComeToBattle(Lane);
         var (place, hpLeft) = (Status._m_statusID, Record.final_ally_hp);
         (Status._m_actionCount, Status._m_battle) = (1, null);      // the story before it has been read
         Enter(eSCENE.S201_1_StageSelect_);
@@ -42,28 +42,29 @@ public class BattleEndingTests : BattleTest
         Assert.That(Game.PixelOf("Next"), Is.Null);
 
         Wire.Intercept = null;
-        Wire.Refusal("1003")(Wire.SentTo("/quest/retire")[^1]);
+        Refuse(Wire.SentTo("/quest/retire")[^1]);
         Game.Press("BtQs_C");
         Game.Expect("Text/Title", Lost);
         Assert.That(Status._m_actionCount, Is.Positive);
 
         Game.Press(Accept);
         Game.Press("Next");
-        Game.WaitForScene(nameof(S100_Home));
+        Game.WaitForScene(Home);
         Assert.That(Status._m_actionCount, Is.Zero);
     }
 
     [Test]
     public void An_accepted_loss_opens_the_other_road_where_there_is_one()
     {
-        Lose(new() { Scene = nameof(AllScreensTests.Porch), Server = options => options with { GameDataFolder = DataWithRoadForLosers() } });
+        Restart(Home, DataWithRoadForLosers());
+        Lose();
         Wire.Sent.Clear();
         Game.Press(Accept);
         Game.Press("Next");
         Game.WaitForScene(Map);
         Assert.That((Wire.SentTo("/quest/resume").Count, Wire.SentTo("/quest/retire").Count), Is.EqualTo((1, 0)));
         Status._m_auto = true;
-        Game.WaitUntil(() => StageSelect.NodeData.Instance!.CurrentData.node_id == 18);
+        Game.WaitUntil(() => Place == 18);
     }
 
     [Test]
@@ -74,8 +75,7 @@ public class BattleEndingTests : BattleTest
         Status._m_hp = 0;
         Game.Press(Continue);
         Game.WaitUntil(() => Game.Read("ImageText/HP") == $"{fullHp}");
-        Game.WaitForScene(nameof(S203_1_Adventure));        // the place is visited anew, and its story comes first
-        Game.Scene<VeskSceneBase>().Pop();
+        SkipStory();        // the place is visited anew
         Game.WaitForScene(nameof(Battle));
         Assert.That((Number("PLAYER_NOW"), Number("ENEMY_NOW"), Number("ENEMY_MAX")), Is.EqualTo((fullHp, hpLeft, hpLeft)));
     }
@@ -96,12 +96,12 @@ public class BattleEndingTests : BattleTest
         Game.Expect("Text/Title", "ジュエル不足");
         Game.Press("BtSP_R");
         Game.Press("Next");
-        Game.WaitForScene(nameof(S100_Home));
+        Game.WaitForScene(Home);
     }
 
-    private void Lose(TestGame.Setup? setup = null)
+    private void Lose()
     {
-        StartQuest(HopelessQuest, setup);
+        ComeToBattle(WholeTown);
         Enter();
         Game.Press("Skip");
         Game.Expect("Text/Title", Lost);
