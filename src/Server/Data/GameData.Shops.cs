@@ -63,7 +63,7 @@ internal sealed partial class GameData
             id = line.Int("id"),
             tab_id = line.Int("tab_id", min: 1, max: 5),
             name = line["name"],
-            description = line["description"],
+            description = line["description"] + (Trades.GoesToBox(goods) ? "\n品物は、プレゼントボックスに届きます。" : ""),
             asset_id = goods.Item is Material material ? material.asset_id_icon : goods.Item.asset_id,
             item_code = goods.Item.code,
             item_amount = goods.Amount,

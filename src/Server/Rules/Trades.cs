@@ -22,11 +22,13 @@ internal static class Trades
         Refusal.Unless(++row.amount <= offer.Master.enable_count, Error.TradeSoldOut);
         player.UseStock(offer.Price.Item, offer.Price.Amount, Error.TradeUnaffordable);
 
-        // The reply lists nothing else, so the game would not notice other goods.
-        if (offer.Goods.Item is Material or EventMaterial) new Delivery(player).Give(offer.Goods);
-        else PresentBox.Put(player, offer.Goods);
+        if (GoesToBox(offer.Goods)) PresentBox.Put(player, offer.Goods);
+        else new Delivery(player).Give(offer.Goods);
         return new() { trades = List(player).trades, materials = player.MaterialPacks(), events = player.EventPacks() };
     }
+
+    /// <summary>The reply to a trade lists only materials and events, so the game would not notice other goods.</summary>
+    public static bool GoesToBox(Reward goods) => goods.Item is not (Material or EventMaterial);
 
     private static List<Offer> Open(Player player) => player.Data.Offers.FindAll(offer => player.Call.LocalNow < offer.Until);
 

@@ -45,6 +45,23 @@ public sealed class WheelTests
         Assert.That(view.GetPosition("LIST", $"Item0{front}"), Is.EqualTo(Vector2.Zero));
     }
 
+    [TestCase(0)]
+    [TestCase(1)]
+    public void With_fewer_than_two_draws_the_other_cards_are_empty_and_nothing_turns(int count)
+    {
+        using var game = TestGame.Start("S350_1_GachaView");
+        var view = new ViweS350_1_GachaView(game.Scene<VeskSceneBase>().uiObjTable[ViweS350_1_GachaView.Template]);
+        var banner = view.CreateParamTag("LIST", "Item03").GetImage("IMAGE", "BANNER");
+        view.SetupLoopList([.. Enumerable.Repeat(new ViweS350_1_GachaView.TListItem("only", "", banner), count)]);
+        view.PlayAnimeNext();
+
+        var slots = Enumerable.Range(0, 6).ToList();
+        var shown = slots.Select(slot => view.CreateParamTag("LIST", $"Item0{slot}").GetImage("IMAGE", "BANNER"));
+        Assert.That(shown.Count(picture => picture == banner), Is.EqualTo(count));
+        Assert.That(slots.Count(slot => view.IsButtonEnable($"BT_ITEM0{slot}")), Is.EqualTo(count));
+        Assert.That((view.GetIsAnim, view.IsActive("SWIPE", "UP")), Is.EqualTo((false, false)));
+    }
+
     private static TestCaseData Turn(string name, string order, int front, Action<TestGame> act) =>
         new TestCaseData(act, order, front).SetArgDisplayNames(name);
 }

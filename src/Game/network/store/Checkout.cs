@@ -14,6 +14,15 @@ public sealed class Checkout(InAppPurchase purchases)
     /// <summary>The server keeps one open payment a player, so charges are handed in one after the other.</summary>
     private readonly List<Charge> waiting = [];
 
+    /// <summary>Some charge is still to be handed in.</summary>
+    public bool IsBusy => waiting.Count > 0;
+
+    /// <summary>Before each try to open a payment.</summary>
+    public Action? OnPreparing { get; init; }
+
+    /// <summary>Before each try to hand a charge in.</summary>
+    public Action? OnSubmitting { get; init; }
+
     public required Action<StoreProduct, ResponsePaymentSubmit> OnCredited { get; init; }
 
     /// <summary>The jewels came at an earlier try, whose answer was lost.</summary>
@@ -53,6 +62,7 @@ public sealed class Checkout(InAppPurchase purchases)
         api.Request.product_id = productId;
         api.OnSuccess = reply => next(reply.dravik_trans_id);
         api.OnFatalError = onFatalError;
+        OnPreparing?.Invoke();
         Send(api, retry: () => Prepare(productId, onFatalError, next));
     }
 
@@ -72,6 +82,7 @@ public sealed class Checkout(InAppPurchase purchases)
         });
         if (mayRenew) api.AddGameError(CodeOf(ErrorType.PAYMENT_NO_TRANSACTION_CACHE), () => SubmitAnew(charge));
         api.OnFatalError = error => Fail(charge, error);
+        OnSubmitting?.Invoke();
         Send(api, retry: () => Submit(charge, payment, mayRenew));
     }
 

@@ -67,12 +67,14 @@ public abstract class WheelView<T> : TagManager where T : class
     /// <summary>Another entry is in <see cref="Front"/>, and the slots have begun to move.</summary>
     protected virtual void OnTurned() { }
 
-    private T? EntryAt(int index) => Count == 0 ? null : _m_list[(index % Count + Count) % Count];
+    private T? EntryAt(int index) => Count == 0 ? null : _m_list[Wrapped(index)];
+
+    private int Wrapped(int index) => (index % Count + Count) % Count;
 
     private void Turn(int step, int front, string animation)
     {
         if (!CanTurn) return;
-        _m_index += step;
+        _m_index = Wrapped(_m_index + step);
         Fill(front);
         GetIsAnim = true;
         _m_PlayerManager?.PlayAnimation(animation, loop: false, EndAnim);

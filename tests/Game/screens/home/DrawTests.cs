@@ -20,7 +20,7 @@ public sealed class DrawTests
     [TestCase("BT_GACHA_ONCE", "ジュエルを100個消費してレアガチャ", 1, "900", "1")]
     [TestCase("BT_GACHA_9REN", "ジュエルを800個消費して9回レアガチャ", 9, "200", "1")]
     [TestCase("BT_GACHA_TICKET", "ガチャチケットを1枚消費して", 1, "1_000", "0")]
-    public void A_draw_is_paid_once_and_leads_back_to_the_new_totals(string button, string question, int badges, string jewels, string tickets)
+    public void A_draw_is_paid_once_and_leads_to_the_new_totals(string button, string question, int badges, string jewels, string tickets)
     {
         using var game = Start(Paid);
         game.Press(button);

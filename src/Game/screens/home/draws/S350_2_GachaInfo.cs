@@ -89,7 +89,9 @@ public sealed class S350_2_GachaInfo : DrawScreen
 
     private bool SameGacha() => CallGachaApi(Multi);
 
-    private bool TicketGacha() => CallGachaApi(count: 1, useTicket: 1);
+    private bool TicketGacha() => CallGachaTicketApi(useTicket: 1);
+
+    private bool CallGachaTicketApi(int useTicket) => CallGachaApi(count: 1, useTicket);
 
     private bool CallGachaApi(int count, int useTicket = 0)
     {
