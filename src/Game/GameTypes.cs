@@ -148,6 +148,8 @@ public static class GameTypes
         typeof(S350_2_GachaInfoFP),
         typeof(S350_3_GachaDirect),
         typeof(S202_1_StageResult),
+        typeof(S400_1_1_MemberHome),
+        typeof(S400_3_1_MemberProfile),
         typeof(S600_1_1_BadgeHome),
         typeof(S600_2_1_BadgeView),
         typeof(S600_3_1_BadgeEdit),

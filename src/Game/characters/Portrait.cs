@@ -4,6 +4,9 @@ public static class Portrait
     /// <summary>The head, 128×128.</summary>
     public static string Face(int characterID) => $"2DCharacter/Character_sd/minichr2d_{characterID:0000}";
 
+    /// <summary>From head to foot, 512×640.</summary>
+    public static string Whole(int characterID) => $"2DCharacter/Character/chara_ll_{characterID:000}";
+
     /// <summary>Down to the hips, 512×640.</summary>
     public static string Large(int characterID) => $"2DCharacter/Character_l/chara_l_{characterID:0000}";
 }

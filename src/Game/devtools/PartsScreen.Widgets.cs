@@ -5,8 +5,6 @@ public sealed partial class PartsScreen
 {
     private static readonly int[] People = VeskDefine.SCHOOL_CHARA_TABLE_PLAYABLE[0];
 
-    private static string PortraitOf(int id) => $"2DCharacter/Character/chara_ll_{id:000}";
-
     private void ShowThings()
     {
         var coin = Host.Current.BuiltIn.Load<Sprite>("icon_coin");
@@ -37,7 +35,7 @@ public sealed partial class PartsScreen
         {
             _m_open = slot < 3,
             _m_name = slot < 3 ? "メンバーの名前" : "？？？",
-            _m_image_character = TagManager.GetResourceSprite(PortraitOf(id)),
+            _m_image_character = TagManager.GetResourceSprite(Portrait.Whole(id)),
             _m_hp = 1200 * id,
             _m_atk = 340 * id,
             _m_love = 12 - id,

@@ -21,7 +21,7 @@ public sealed partial class PartsScreen : VeskSceneBase
     protected override void LoadEntry()
     {
         LoadUI(Template, main: true);
-        foreach (var id in People) Load(PortraitOf(id), isBundle: true);
+        foreach (var id in People) Load(Portrait.Whole(id), isBundle: true);
     }
 
     protected override void LoadFinish()

@@ -7,20 +7,7 @@ public sealed class ApiMemberList : ApiBase<RequestNone, ResponseMemberList>
     {
         Cache.Stamp();
         (Cache.badges, Cache.characters, Cache.player_pack) = (res.badges, res.characters, res.player_pack);
-        CreatePartyData(res);
-    }
-
-    /// <summary>A saved team with an empty slot becomes the first four characters.</summary>
-    private static void CreatePartyData(ResponseMemberList res)
-    {
-        foreach (var set in Session.DataSets)
-        {
-            if (set.party.IsValidParty()) continue;
-            Log.Warning("Find Invalid Party");
-            for (var slot = 0; slot < Math.Min(Localdata.Party.MAX_CHARACTER, res.characters.Count); slot++)
-                set.party.character_ids[slot] = (int)res.characters[slot].master_character.id;
-            Session.SaveLocaldata();
-        }
+        Session.CreatePartyData(res.characters);
     }
 }
 

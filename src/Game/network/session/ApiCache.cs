@@ -75,9 +75,13 @@ public sealed class ApiCache
 
     public ResponseQuestExec? TryGetResponseQuestExec() => Today.responseQuestExec;
 
-    public ResponseMemberList? TryGetResponseMemberList() => TryGetPlayerPack() is { } player && characters != null && badges != null
-        ? new ResponseMemberList { player_pack = player, characters = characters, badges = badges }
-        : null;
+    /// <summary>Like the call that it stands in for, it repairs the saved teams.</summary>
+    public ResponseMemberList? TryGetResponseMemberList()
+    {
+        if (TryGetPlayerPack() is not { } player || characters == null || badges == null) return null;
+        ApiCaller.Instance.CreatePartyData(characters);
+        return new ResponseMemberList { player_pack = player, characters = characters, badges = badges };
+    }
 
     public Packdata.Character? TryGetFavoriteCharacter() =>
         TryGetPlayerPack() is { } player ? characters?.Find(pack => pack.db_character.id == player.db_player.fav_character) : null;

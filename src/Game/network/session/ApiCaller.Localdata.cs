@@ -45,6 +45,27 @@ public sealed partial class ApiCaller
         else Log.Warning("party number invalid");
     }
 
+    /// <summary>
+    /// Fits the saved teams to the people whom the player has; the save may stem from another server. A team with an empty slot or a
+    /// stranger becomes the first four, and strangers give their badges back.
+    /// </summary>
+    public void CreatePartyData(List<Packdata.Character> characters)
+    {
+        var owned = characters.ConvertAll(character => (int)character.master_character.id);
+        List<int> firstFour = [.. Enumerable.Range(0, Party.MAX_CHARACTER).Select(owned.ElementAtOrDefault)];
+        var isChanged = false;
+        foreach (var set in DataSets)
+        {
+            isChanged |= set.equip.RemoveAll(entry => !owned.Contains(entry.character_id)) > 0;
+            var isValid = set.party.IsValidParty() && set.party.character_ids.TrueForAll(owned.Contains);
+            if (isValid || set.party.character_ids.SequenceEqual(firstFour)) continue;
+            Log.Warning("Find Invalid Party");
+            (set.party.character_ids, isChanged) = ([.. firstFour], true);
+        }
+
+        if (isChanged) SaveLocaldata();
+    }
+
     public void SetCostumeData(int charaID, ViewCostume costume) => GetDataSet(0).GetCostume(charaID).CopyCostume(costume);
 
     public void SetEquipData(int chara_id, int mainBadgeId, int subBadgeId, int index)

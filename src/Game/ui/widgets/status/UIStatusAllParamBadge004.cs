@@ -38,6 +38,22 @@ public sealed class UIStatusAllParamBadge004 : TagManager
         if (mode is eMODE.QUEST or eMODE.COMMON) HideBadges();
     }
 
+    public void SetParam(Packdata.Member? member, eMODE mode)
+    {
+        SetActiveAll(false, "ImageText", "Text");
+        if (member != null) Fill(TInfo.Of<TInfo>(member, member.db_character.love_exp));
+        SetText("4章まで開放済み");
+        if (mode == eMODE.NONE) SetActive("PARAM", TAG_PARAM_STATE, false);
+        if (mode is not (eMODE.MEMBER or eMODE.QUEST)) return;
+
+        SetActive("ImageText", TAG_ImgTxt_Heart, true);
+        SetActive("Text", TAG_TXT_NAME, true);
+        SetActive("Text", TAG_TXT_Release, mode == eMODE.QUEST);
+        SetButtonActive(TAG_MAIN_BADGE, mode == eMODE.MEMBER && (member == null || member.master_main_badge != null));
+        SetButtonActive(TAG_SUB_BADGE, mode == eMODE.MEMBER && member?.master_sub_badge != null);
+        if (mode == eMODE.MEMBER) ShowStrength();
+    }
+
     public void NewIcon(bool flag) => SetActive("Badge", TAG_ICO_NEW, flag);
 
     public void SetText(string? text) => SetText("Text", TAG_TXT_Release, text);
@@ -86,5 +102,16 @@ public sealed class UIStatusAllParamBadge004 : TagManager
         public UIStatusAllParamBadge.TInfo? _m_badge_sub;
         public string _m_text = "";
         public bool _m_newFlag;
+
+        public static T Of<T>(Packdata.Member member, int love) where T : TInfo, new() => new()
+        {
+            _m_charaID = member.character_id,
+            _m_hp = member.total_hp,
+            _m_atk = member.total_atk,
+            _m_name = member.master_character.name,
+            _m_love = love,
+            _m_badge_main = UIStatusAllParamBadge.TInfo.Of(member.db_main_badge, member.master_main_badge),
+            _m_badge_sub = UIStatusAllParamBadge.TInfo.Of(member.db_sub_badge, member.master_sub_badge),
+        };
     }
 }
