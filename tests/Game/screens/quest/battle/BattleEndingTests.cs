@@ -83,12 +83,18 @@ public class BattleEndingTests : BattleTest
     [Test]
     public void Without_jewels_the_shop_is_offered_and_on_the_way_back_the_question_comes_again()
     {
-        Lose();
-        Wire.Disturb("/quest/continue", Wire.Refusal("10005"));
+        var start = Calls.API_QuestStart;
+        (start.Request.quest_id, start.Request.members) = (WholeTown, [new() { character_id = 5 }]);
+        Ask(start);
+        for (var jewels = 1000; jewels > 0; jewels -= 100) Status._m_statusID = Ask(Calls.API_QuestContinue).cache.current_node;
+        Enter();
+        Game.Press("Skip");
         Game.Press(Continue);
         Game.Expect("Text/Title", "ジュエル不足");
-        DialogManager.Instance.Close();
-        Game.Scene<Battle>().Next(eSCENE.Battle, battle => ((Battle)battle).ReturnFromShopJewel = true);
+        Game.Press("BtSP_L");
+        Game.WaitForScene(nameof(S110_1_BillingShop));
+        Game.Press("BtQsTxt_R");        // a first visit asks for the month of birth
+        Game.Press("BT_BillingShop_Return");
         Game.WaitForScene(nameof(Battle));
         Assert.That(Question, Is.EqualTo(Lost));
 
