@@ -13,6 +13,10 @@ public sealed class GachaEffectControler : Component
     private static readonly Pace Briskly = new(CapsuleMachine.Fast, Drop: 0.1f, FlashIn: 0.2f, Open: 0.3f, FlashOut: 0.1f);
 
     public GameObject GachaGO = null!;
+
+    /// <summary>All that the final background covers, which then need not be painted.</summary>
+    public GameObject shop = null!;
+
     public GameObject presenter = null!;
     public CapsuleMachine animator = null!;
     public GameObject NormalEffect = null!, RareEffect = null!, NormalBadgeEffect = null!, RareBadgeEffect = null!;
@@ -128,7 +132,7 @@ public sealed class GachaEffectControler : Component
             yield return Reveal(RarityOf(drawn), i == 0 || i == badgeList.Count - 1 ? Slowly : Briskly);
 
         PlayVoice(VOICE_TYPE.RESULT);
-        SetActive(false, presenter, presenterBg.GameObject);
+        SetActive(false, shop, presenter, presenterBg.GameObject);
         SetActive(true, badge.GameObject, finalBg.GameObject, Kamifubuki);
         foreach (var drawn in badgeList)
         {
