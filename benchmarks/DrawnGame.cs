@@ -19,7 +19,8 @@ internal sealed class DrawnGame : Driver, IDisposable
         var options = new GameOptions { Server = server.Address, Dev = true, FirstScene = firstScene };
         if (VeskGame.Start(Host, options with { HelpCountsAsRead = firstScene != null }) is { } problem)
             throw new PlayException(problem);
-        if (firstScene != null) WaitForScene(firstScene);
+        var scenes = VeskSceneManager.Instance;
+        if (firstScene != null) WaitForScene(scenes.GetSceneName((int)scenes.FindScene(firstScene)!.Value)!);
     }
 
     public SteppedClock Clock { get; } = new(new DateTimeOffset(2026, 5, 13, 15, 0, 0, TimeSpan.Zero), TimeZoneInfo.Utc);

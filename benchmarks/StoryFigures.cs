@@ -45,7 +45,7 @@ internal static class StoryFigures
         }
     }
 
-    /// <summary>Steps for which the way to the canteen stays fully covered: a place and two new figures, all cached but not loaded.</summary>
+    /// <summary>Steps for which the way to the canteen stays fully covered: a place and two new figures, from a warm cache.</summary>
     [Measures("stage.place")]
     public static IEnumerable<Figure> Place()
     {

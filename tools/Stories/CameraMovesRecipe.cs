@@ -1,3 +1,4 @@
+using ContentBuilder.Templates;
 using Engine;
 
 namespace ContentBuilder.Stories;
@@ -17,7 +18,7 @@ internal sealed class CameraMovesRecipe : IRecipe
             foreach (var (index, move) in sources.Table(Table).Index())
             {
                 var (name, clip) = (move["trigger"], $"camera_move_{index}");
-                layer.Children.Add(new TreeLine("-", "States") { ["Name"] = name, ["Motion"] = name, ["Trigger"] = name, ["Clip"] = "$" + clip });
+                layer.Children.Add(layer.Derive("-", "States", ("Name", name), ("Motion", name), ("Trigger", name), ("Clip", "$" + clip)));
                 output.BuiltIn(ModelFiles.Write(clip, new AnimationClip
                 {
                     Length = float.Parse(move["seconds"]),

@@ -4,7 +4,8 @@ using Engine;
 
 namespace ContentBuilder.Stories;
 
-/// <summary>What the other sources offer a story: people, faces, movements, places and sounds. What is missing is the line's mistake.</summary>
+/// <summary>What the other sources offer a story: people, faces, movements, places and sounds.</summary>
+/// <remarks>What is missing is the mistake of the line that asks for it.</remarks>
 internal sealed class Repertoire(Sources sources)
 {
     private const string Motions = Cast.Folder + "/motions.tsv";
@@ -41,7 +42,9 @@ internal sealed class Repertoire(Sources sources)
     public string Sound(TreeLine line, string name) => Row(line, Effect.Table, "name", name)["name"];
 
     public string Music(TreeLine line, string name) =>
-        Score.Files(sources).Any(path => Path.GetFileNameWithoutExtension(path) == name) ? name : throw line.Mistake($"no music is called {name}");
+        Score.Files(sources).Any(path => Path.GetFileNameWithoutExtension(path) == name)
+            ? name
+            : throw line.Mistake($"no music is called {name}");
 
     private TableRow Row(TreeLine line, string table, string column, string key)
     {

@@ -45,10 +45,11 @@ internal sealed partial class Stage(Repertoire repertoire)
         return [seconds == 0 ? line.Step(Move(motion, 0)) : line.Step(Move(repertoire.MotionOf(line, "stand"), 0), Move(motion, seconds))];
 
         TreeLine Move(string played, float timer) => line.Node<NodePuppetMotion>(
-            ("targetpuppetIDs", new TreeValue.List([person.Puppet])), ("motionName", played), ("motionTimer", timer), ("faceanimid", preset));
+            ("targetpuppetIDs", new TreeValue.List([person.Puppet])),
+            ("motionName", played), ("motionTimer", timer), ("faceanimid", preset));
     }
 
-    /// <summary>The steps for a run of <c>leave</c>, <c>place</c> and <c>enter</c>: who leaves goes, the stage changes, who enters comes.</summary>
+    /// <summary>The steps for a run of <c>leave</c>, <c>place</c> and <c>enter</c>: fades out, the change itself, fades in.</summary>
     public List<TreeLine> Change(List<TreeLine> run)
     {
         if (run is not [var first, ..]) return [];
@@ -82,7 +83,8 @@ internal sealed partial class Stage(Repertoire repertoire)
         }
 
         if (!IsSeen) return [first.Step(change)];
-        return [.. new[] { before, change, after }.Where(nodes => nodes is not []).SelectMany(nodes => new[] { first.Key(), first.Step(nodes) })];
+        var beats = new[] { before, change, after }.Where(nodes => nodes is not []);
+        return [.. beats.SelectMany(nodes => new[] { first.Key(), first.Step(nodes) })];
     }
 
     /// <summary>Notes how things stand for each place that a choice or a jump leads to.</summary>
@@ -130,7 +132,8 @@ internal sealed partial class Stage(Repertoire repertoire)
     {
         List<TreeLine> nodes = [line.Node<NodeBackGround>(("imageID", picture))];
         var rains = repertoire.RainsAt(line, picture);
-        if (rains && !now.Rains) nodes.Add(line.Node<NodeSoundEffect>(("clipName", Rain), ("tag", Rain), ("setType", "ENV"), ("isLoop", true)));
+        if (rains && !now.Rains)
+            nodes.Add(line.Node<NodeSoundEffect>(("clipName", Rain), ("tag", Rain), ("setType", "ENV"), ("isLoop", true)));
         if (!rains && now.Rains) nodes.Add(line.Node<NodeEnvOperate>(("tagName", Rain)));
         now = now with { Rains = rains };
         return nodes;

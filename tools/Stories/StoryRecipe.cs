@@ -35,7 +35,8 @@ internal sealed class StoryRecipe : IRecipe
     {
         var voices = new Voices(sources);
         var story = new StoryCompiler(sources, voices).Compile(text, path);
-        var template = (GameObject)TreeLoader.Load([story], Shelf.OfFiles([.. voices.Silences(), .. Stills.Blanks(story, sources)], builtIn));
+        var shelf = Shelf.OfFiles([.. voices.Silences(), .. Stills.Blanks(story, sources)], builtIn);
+        var template = (GameObject)TreeLoader.Load([story], shelf);
         var written = story.NodesBelow().Where(line => Registry.Find(line.Name)!.IsAssignableTo(typeof(NodeBase)));
         foreach (var (node, line) in template.GetComponentsBelow<NodeBase>(includeInactive: true).Zip(written))
         {

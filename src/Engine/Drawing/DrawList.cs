@@ -17,7 +17,7 @@ internal enum QuadMode : byte
     /// <summary>It adds light and hides nothing.</summary>
     Glow = 4,
 
-    /// <summary>The picture is a rule, and the red of the offset says how far the cover has spread. Its green turns the cover inside out.</summary>
+    /// <summary>The picture is a rule, the offset's red says how far the cover has spread, and its green inverts that.</summary>
     Wipe = 8,
 }
 

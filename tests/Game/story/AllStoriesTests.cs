@@ -13,11 +13,12 @@ public class AllStoriesTests : StoryTest
     [Test]
     public void Every_branch_reaches_its_end_and_every_choice_has_the_same_stage_however_it_is_reached([Range(0, Shares - 1)] int share)
     {
-        foreach (var name in StoryRecipe.Files(TestGame.Sources).Where((_, i) => i % Shares == share).Select(Path.GetFileNameWithoutExtension))
+        foreach (var path in StoryRecipe.Files(TestGame.Sources).Where((_, index) => index % Shares == share))
         {
-            var read = PlayEveryAnswer(name!, Way.Read);
-            Assert.That(PlayEveryAnswer(name!, Way.FastForward), Is.EqualTo(read), name);
-            Assert.That(PlayEveryAnswer(name!, Way.Jump), Is.EqualTo(read), name);
+            var name = Path.GetFileNameWithoutExtension(path);
+            var read = PlayEveryAnswer(name, Way.Read);
+            Assert.That(PlayEveryAnswer(name, Way.FastForward), Is.EqualTo(read), name);
+            Assert.That(PlayEveryAnswer(name, Way.Jump), Is.EqualTo(read), name);
         }
     }
 

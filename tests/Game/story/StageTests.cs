@@ -29,6 +29,26 @@ public class StageTests : StoryTest
     }
 
     [Test]
+    public void A_figure_that_is_slow_to_come_shows_the_wait_and_a_story_that_ends_meanwhile_takes_both_away()
+    {
+        Stage("NodeNewLine");
+        VeskCharacterController.OnBuildCharacterEnd? finish = null;
+        Puppets.CreateModelSetting(new NodePuppetCreater { puppetID = 1 }, done => finish = done);
+        Assert.That(Game.WaitUntil(UIConnectionManager.Instance.IsOpen), Is.InRange(29, 33));
+        finish!(null);
+        Game.Step(2);
+        Assert.That(UIConnectionManager.Instance.IsOpen(), Is.False);
+
+        Puppets.CreateModelSetting(new NodePuppetCreater { puppetID = 2 }, done => finish = done);
+        Game.WaitUntil(UIConnectionManager.Instance.IsOpen);
+        Player.EndScenario("");
+        WaitUntilBack();
+        var late = new GameObject("Late");
+        finish(late);
+        Assert.That((UIConnectionManager.Instance.IsOpen(), late.IsDestroyed), Is.EqualTo((false, true)));
+    }
+
+    [Test]
     public void A_story_that_ends_in_the_midst_of_everything_leaves_the_next_screen_as_it_was()
     {
         var before = Surroundings();
@@ -50,7 +70,8 @@ public class StageTests : StoryTest
         List<string> Surroundings() =>
         [
             .. from type in new[] { CAMERA_TYPE.BG, CAMERA_TYPE.WORLD3D }
-               from fact in new object[] { Rig.GetAnimObj(type).LocalPosition, CameraOf(type).Position, Effects.GetBlurOptimized(type).Enabled }
+               let blur = Effects.GetBlurOptimized(type)
+               from fact in new object[] { Rig.GetAnimObj(type).LocalPosition, CameraOf(type).Position, blur.Enabled }
                select $"{type} {fact}",
             .. Enum.GetValues<ImageEffectStill.StillType>().Select(type => $"{type} {Effects.Still.GetStillState(type)!.image.Alpha}"),
             $"wipe {LayerManager.Instance.GetFadeImage().Range}",
@@ -75,7 +96,8 @@ public class StageTests : StoryTest
     public void The_background_follows_the_camera_and_exaggerates_it(string timing)
     {
         var turn = Angles.ToRotation(new Vector3(10, 170, 0));
-        Stage($"NodeCamera type={timing} isChangePos=true postPos=0,1.35,5 postRotate={turn.X},{turn.Y},{turn.Z},{turn.W} isBgZoom=true bgZoom=1");
+        Stage($"NodeCamera type={timing} isChangePos=true postPos=0,1.35,5 postRotate={turn.X},{turn.Y},{turn.Z},{turn.W}"
+            + " isBgZoom=true bgZoom=1");
         Game.Pause(0.7f);
         var behind = CameraOf(CAMERA_TYPE.BG);
         Assert.That(Vector3.Distance(behind.Position, new Vector3(0, -6.75f, -25)), Is.LessThan(0.06f));
@@ -97,7 +119,8 @@ public class StageTests : StoryTest
     [Test]
     public void A_message_fade_empties_the_balloon_once_at_its_own_end()
     {
-        Stage("NodeFade messageOn=true fadetype=FadeOut_Default_ fadetime=1", second: "NodeFade messageOn=true fadetype=FadeIn_Default_ fadetime=1");
+        Stage("NodeFade messageOn=true fadetype=FadeOut_Default_ fadetime=1",
+            second: "NodeFade messageOn=true fadetype=FadeIn_Default_ fadetime=1");
         Assert.That(Game.WaitUntil(() => Game.Read(Line) == null), Is.InRange(29, 33));
         ReadUpTo(2);
         Game.Pause(2);
@@ -116,7 +139,8 @@ public class StageTests : StoryTest
             heard.Add(Heard());
         }
 
-        Assert.That(heard.Where(sound => sound != ""), Is.EqualTo(new[] { "story_calm", "se_bell_1", "se_bell_2", "se_bell_3", "se_bell_4", "title" }));
+        Assert.That(heard.Where(sound => sound != ""),
+            Is.EqualTo(new[] { "story_calm", "se_bell_1", "se_bell_2", "se_bell_3", "se_bell_4", "title" }));
 
         static string Heard() => Music.Volume > 0
             ? Music.Clip!.Name

@@ -5,10 +5,15 @@ using static VeskDefine;
 // Light, cameras and covers belong to all screens: a story borrows them, and leaves them at rest.
 public partial class S203_1_Adventure
 {
+    /// <summary>The seconds for which a place or a figure may keep the reader waiting without a sign.</summary>
+    private const float Patience = 1;
+
     private static readonly Vector3 LightAngles = new(20, 165, 7);
 
     /// <summary>As the 3D camera stood before the story.</summary>
     private Vector3 cameraAngle;
+
+    private float waited;
 
     private static ImageEffectManager Effects => ImageEffectManager.Instance;
 
@@ -21,6 +26,7 @@ public partial class S203_1_Adventure
     {
         layerManager.GetLight().GameObject.LocalAngles = Vector3.Zero;
         if (scenePlayerObj is null) return;
+        ShowLongWait(isWaiting: false);
         ClearEffects();
         DeleteInTerm();
         if (isOpenDialog) CloseDialog();
@@ -30,6 +36,14 @@ public partial class S203_1_Adventure
     {
         Rig.SetTotalStateCamera(CAMERA_TYPE.WORLD3D);
         Rig.SetTotalStateCamera(CAMERA_TYPE.BG);
+    }
+
+    private void ShowLongWait(bool isWaiting)
+    {
+        var wasLong = waited > Patience;
+        waited = isWaiting ? waited + Time.Delta : 0;
+        if (wasLong && !isWaiting) UIConnectionManager.Instance.Close();
+        else if (!wasLong && waited > Patience) UIConnectionManager.Instance.Open();
     }
 
     private void DeleteInTerm()

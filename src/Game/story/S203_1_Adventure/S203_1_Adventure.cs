@@ -77,6 +77,7 @@ public partial class S203_1_Adventure : VeskSceneBase
     protected override void EventUpdate()
     {
         PlaceCameras();
+        ShowLongWait(NodeBase.BackgroundIsDue || PuppetManager.instance?.loadNode is not null);
         FollowChoice();
         if (!isPlayScenario || scenePlayer.isPlayScenario) return;
         (isPlayScenario, hasReachedEnd) = (false, true);

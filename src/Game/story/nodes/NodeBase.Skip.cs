@@ -3,7 +3,7 @@ namespace CutSceneMaker;
 // A jump: all that lies between the present node and a target is applied at once, and then the target plays.
 public abstract partial class NodeBase
 {
-    /// <summary>Ends the line or wait that is playing, and goes on with this node. It must lie on <see cref="NodeRoot.WayAhead"/>.</summary>
+    /// <summary>Ends the line or wait that is playing, and goes on with this node, which lies on <see cref="NodeRoot.WayAhead"/>.</summary>
     public void SkipToThis()
     {
         Root.isJump = true;

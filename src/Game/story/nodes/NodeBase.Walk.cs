@@ -28,10 +28,10 @@ public abstract partial class NodeBase
     /// <summary>The sub nodes of the present beat are still at work.</summary>
     public static bool isPlayCorutine => subCoroutine is { IsDone: false };
 
-    /// <summary>The background that is on its way. Walk and jump wait for it.</summary>
-    protected static NodeBase? nodeBG { get; set; }
+    /// <summary>A background is on its way. Walk and jump wait for it.</summary>
+    public static bool BackgroundIsDue => nodeBG != null && !nodeBG.WaitLoad;
 
-    private static bool BackgroundIsDue => nodeBG != null && !nodeBG.WaitLoad;
+    protected static NodeBase? nodeBG { get; set; }
 
     /// <summary>Walks its children up to the first stop. It must be started as a task of this node.</summary>
     public virtual IEnumerator PlayNode()
