@@ -33,6 +33,7 @@ public sealed record Options
           click X Y
           drag X Y X Y
           wheel X Y NOTCHES       positive ones scroll down
+          shift on|off            holds Shift, with which a drag is two fingers
           type TEXT
           key NAME                Enter, Escape, Backspace, Delete, Tab, Left, Right, Up, Down, Home, End,
                                   SelectAll, Copy, Cut or Paste

@@ -59,6 +59,8 @@ public sealed class Script
             case ["wheel", var x, var y, var number]:
                 var (over, notches) = (Point(x, y), Options.NumberOf(number));
                 return driver => driver.Wheel(over, notches);
+            case ["shift", var state and ("on" or "off")]:
+                return driver => driver.Host.Input.Shift(state == "on");
             case ["type", _, ..]:
                 return driver => driver.Type(Rest(line, words: 1));
             case ["key", var name]:

@@ -11,8 +11,9 @@ public sealed class Input
 {
     private readonly Queue<Signal> signals = new();
     private readonly List<Keystroke> keystrokes = [];
+    private readonly Fingers fingers = new();
 
-    private enum Kind { Move, Press, Release, Wheel, Keystroke, Composition }
+    private enum Kind { Move, Press, Release, Wheel, ShiftDown, ShiftUp, Keystroke, Composition }
 
     /// <summary>In pixels from the lower left of the drawing area; outside it over the bars.</summary>
     public Vector2 PointerPosition { get; private set; }
@@ -25,8 +26,10 @@ public sealed class Input
     /// <summary>It came up in this frame.</summary>
     public bool PointerReleased { get; private set; }
 
-    /// <summary>The left button acts as one finger.</summary>
-    public int TouchCount => PointerHeld ? 1 : 0;
+    public bool ShiftHeld { get; private set; }
+
+    /// <summary>The left button is one finger, and with Shift two that move together. A notch of the wheel parts two by 100 units.</summary>
+    public int TouchCount => fingers.Count;
 
     /// <summary>Notches turned in this frame: x to the right, y away from the player.</summary>
     public Vector2 Wheel { get; private set; }
@@ -43,6 +46,8 @@ public sealed class Input
     /// <summary>Some of what was fed has not reached a frame yet.</summary>
     public bool HasBacklog => signals.Count > 0;
 
+    public Touch GetTouch(int index) => fingers[index];
+
     public void Move(Vector2 position) => signals.Enqueue(new Signal(Kind.Move, position));
 
     public void Press(Vector2 position) => signals.Enqueue(new Signal(Kind.Press, position));
@@ -50,6 +55,8 @@ public sealed class Input
     public void Release(Vector2 position) => signals.Enqueue(new Signal(Kind.Release, position));
 
     public void Turn(Vector2 notches) => signals.Enqueue(new Signal(Kind.Wheel, notches));
+
+    public void Shift(bool held) => signals.Enqueue(new Signal(held ? Kind.ShiftDown : Kind.ShiftUp));
 
     public void Hit(Key key) => signals.Enqueue(new Signal(Kind.Keystroke, Stroke: new Keystroke(key)));
 
@@ -62,6 +69,7 @@ public sealed class Input
         (PointerPressed, PointerReleased, Wheel) = (false, false, Vector2.Zero);
         keystrokes.Clear();
         while (!PointerPressed && !PointerReleased && signals.TryDequeue(out var signal)) Take(signal);
+        fingers.Follow(this);
     }
 
     /// <summary>The field has lost the focus, and the input method ends without a word.</summary>
@@ -82,6 +90,9 @@ public sealed class Input
                 break;
             case Kind.Wheel:
                 Wheel += signal.Value;
+                break;
+            case Kind.ShiftDown or Kind.ShiftUp:
+                ShiftHeld = signal.Kind == Kind.ShiftDown;
                 break;
             case Kind.Keystroke:
                 keystrokes.Add(signal.Stroke);

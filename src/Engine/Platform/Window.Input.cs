@@ -64,6 +64,10 @@ public sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 input.Turn(new Vector2(happened.wheel.x, happened.wheel.y));
                 break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP
+                when happened.key.key is SDL_Keycode.SDLK_LSHIFT or SDL_Keycode.SDLK_RSHIFT:
+                input.Shift((happened.key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0);
+                break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(happened.key) is var key and not Key.None:
                 input.Hit(key);
                 break;
