@@ -116,4 +116,22 @@ internal sealed partial class Shapes
             ("imageListTable", ListOf([table])));
         return Close(node, line);
     }
+
+    /// <summary>Digits for screens of plain controls. Their pictures come from the record that <c>data</c> names.</summary>
+    private Node Glyphs(TreeLine line, Node? parent, Rect room)
+    {
+        var count = (int)(line.TakeNumber("max") ?? throw line.Mistake("glyphs need max=, the most characters that they show"));
+        var (glyphs, alignment) = (Lettering.Glyphs(line.TakeNumber("font") ?? 24), TakeAlignment(line));
+        line["size"] = new Vector2(count * glyphs.Pitch, glyphs.Size.Y);
+        var node = Open(line, parent, room);
+        var row = Build(node, "group row");
+        var look = $"size={glyphs.Size.X},{glyphs.Size.Y} color={line.TakeWord("color") ?? "ink"} hidden";
+        var slots = Enumerable.Range(0, count).Select(i => Build(row, $"image slot x={(i - (count - 1) / 2f) * glyphs.Pitch} {look}")).ToList();
+        foreach (var slot in slots) slot.Add<GameEvent.ImageTextChild>(("image", slot.Reference));
+        node.Add<GameEvent.ImageText>(
+            ("data", line.Take("data")),
+            ("images", ListOf(slots.Select(slot => slot.Reference))),
+            ("slack", (int)alignment % 3 / 2f * glyphs.Pitch));
+        return Close(node, line);
+    }
 }

@@ -63,6 +63,7 @@ internal sealed partial class Shapes
         "raw" => Raw(line, parent, room),
         "text" => Text(line, parent, room),
         "digits" => Digits(line, parent, room),
+        "glyphs" => Glyphs(line, parent, room),
         "button" => Button(line, parent, room),
         "slider" => Slider(line, parent, room),
         "tabs" => Tabs(line, parent, room),

@@ -7,6 +7,9 @@ public static class Portrait
     /// <summary>From head to foot, 512×640.</summary>
     public static string Whole(int characterID) => $"2DCharacter/Character/chara_ll_{characterID:000}";
 
+    /// <summary>Head and shoulders, 256×256.</summary>
+    public static string Bust(int characterID) => $"2DCharacter/Character_battle/chara_battle_{characterID:000}";
+
     /// <summary>Down to the hips, 512×640.</summary>
     public static string Large(int characterID) => $"2DCharacter/Character_l/chara_l_{characterID:0000}";
 }

@@ -4,7 +4,7 @@ using ZevLib.SpriteStudioEngine.Utility;
 using ListEvent = ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomScrollRect.ItemEvent;
 using PageEvent = ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomScrollPageRect.ItemEvent;
 
-/// <summary>Every control in every state, on six sheets. The head bar's buttons slide the screen out and in again.</summary>
+/// <summary>Every control in every state, on seven sheets. The head bar's buttons slide the screen out and in again.</summary>
 public sealed partial class PartsScreen : VeskSceneBase
 {
     private const string Template = "Parts";
@@ -22,6 +22,7 @@ public sealed partial class PartsScreen : VeskSceneBase
     {
         LoadUI(Template, main: true);
         foreach (var id in People) Load(Portrait.Whole(id), isBundle: true);
+        LoadUI(Board, main: false);
     }
 
     protected override void LoadFinish()
@@ -32,6 +33,7 @@ public sealed partial class PartsScreen : VeskSceneBase
         ShowNumbers();
         ShowThings();
         ShowPeople();
+        StartTask(ShowBoard());
         view.SetList("List", "Stories", max: 12, FillStory);
         var dots = view.GetComponent<SpriteStudioEngineCustomPageIcon>("PageIcon", "Pages");
         view.SetPageList("List", "Pages", Schools, FillPage, (_, page) => dots?.SettingPage(page), dots);
@@ -70,6 +72,7 @@ public sealed partial class PartsScreen : VeskSceneBase
     private void ShowSheet(int shown)
     {
         for (var sheet = 0; sheet < Sheets; sheet++) view.SetActive("Sheet", $"{sheet}", sheet == shown);
+        uiObjTable[Board].SetActive(shown == Sheets);
     }
 
     private void ShowButtons()

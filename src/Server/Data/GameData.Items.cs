@@ -209,7 +209,7 @@ internal sealed partial class GameData
                 name = line["name"],
                 start_end_string = line["period"],
                 bg = $"2DBg/{line["background"]}",
-                tutorial_data = $"MiniTutorial/mini_tutorial_data_event_{id}",
+                tutorial_data = $"mini_tutorial_data_event_{id}",
                 banner_main = $"Banner/banner_event_{id}_main",
                 banner_gacha = $"Banner/banner_event_{id}_gacha",
                 banner_explain = $"Banner/banner_event_{id}_explain",

@@ -40,7 +40,11 @@ public sealed class ApiBadgeLock : ApiBase<RequestBadgeLock, ResponseBadgeList>
 public sealed class ApiPboxList : ApiBase<RequestBase, ResponsePboxList>;
 
 /// <summary>Collects presents.</summary>
-public sealed class ApiPboxReceive : ApiBase<RequestPboxReceive, ResponsePboxReceive>;
+public sealed class ApiPboxReceive : ApiBase<RequestPboxReceive, ResponsePboxReceive>
+{
+    // A present may have been a badge, and the reply has no list of them: the next screen asks.
+    public override void CacheResult(ResponsePboxReceive res) => Cache.badges = null;
+}
 
 /// <summary>The orders and how far each has come.</summary>
 public sealed class ApiOrderList : ApiBase<RequestNone, ResponseOrderList>;

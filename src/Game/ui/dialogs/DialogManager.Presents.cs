@@ -16,6 +16,15 @@ public sealed partial class DialogManager
 
     public void OpenDialog700_5(ViewS700_1_OrderHome.ItemInfo info) => OpenParts(new DialogParts_15().SetParam(info), OkButton());
 
+    /// <summary>A list of orders, copied from the order screen's template. Its cross is left to the screen.</summary>
+    public void OpenDialog700_6(
+        GameObject template,
+        IReadOnlyList<ViewS700_1_OrderHome.ItemInfo> infos,
+        bool isAchive,
+        DialogParts_700_6.CbButtonAcceptFunc? acceptFunc,
+        DialogParts_700_6.CbButtonAllAcceptFunc? allAcceptFunc) =>
+        OpenParts(new DialogParts_700_6().SetParam(template, infos, isAchive).SetFuncs(acceptFunc, allAcceptFunc), Cross());
+
     /// <summary>Asks for the month of birth. Its buttons leave closing to their callbacks.</summary>
     /// <returns>The part that knows the chosen year and month.</returns>
     public DialogParts_31 OpenDialogAgeSelect(CbFuncBtEvent? func, CbFuncBtEvent? closeFunc)

@@ -1,3 +1,6 @@
+using VeskNetwork.Api;
+using ZevLib.SpriteStudioEngine;
+using ZevLib.SpriteStudioEngine.Utility;
 using static VeskSceneDefine;
 
 namespace Game.Tests;
@@ -44,6 +47,32 @@ public abstract class HomeTest
         game.Scene<VeskSceneBase>().Next(scene);
         game.WaitUntil(() => VeskGame.RunningScene == null);
         game.WaitForScene($"{scene}");
+    }
+
+    /// <summary>Answers a path in the server's place.</summary>
+    protected void Answer(string path, ResponseBase reply) => wire.Disturb(path, request =>
+        request.Answer(200, ApiFactory.getInstance().API_Home.GetEncryptedPayload(Json.Write(reply))));
+
+    /// <summary>Waits for a dialog with these words.</summary>
+    protected void ExpectDialog(string words) => game.WaitUntil(
+        () => DialogManager.Instance.GetActive() && DialogTexts().Exists(text => text.Contains(words)), $"a dialog with {words}");
+
+    protected static List<string> DialogTexts() => DialogManager.Instance.Window!.GetComponentsBelow<Text>().ConvertAll(text => text.Value ?? "");
+
+    /// <summary>What the rows in view show at this part.</summary>
+    protected List<string> Rows(string part)
+    {
+        game.Pause(1);
+        return ShownParts.FindAll(part).ConvertAll(ShownParts.Read);
+    }
+
+    protected void ChooseTab(int index) => game.Press(SpriteStudioEngineCustomSwitchTab.TabButtonName, id: index);
+
+    protected void ChooseInMenu(string entry, string scene)
+    {
+        game.Press("BT_Home_Menu");
+        game.Press(MainMenuManager.GetButtonIndex($"BT_Menu_{entry}")!);
+        game.WaitForScene(scene);
     }
 
     protected void TouchHead(CommunicationCharacter person) => game.Click(person.Position.X * Canvas.Size.Y, 30);

@@ -122,6 +122,7 @@ public sealed class Title : VeskSceneBase
         var option = LocalDataUtilty.LoadDataSet(0).option;
         var sound = SoundManager.Instance;
         (sound.BGMVolume, sound.SEVolume, sound.VoiceVolume) = (option.BGMVolme * step, option.SEVolume * step, option.VoiceVlome * step);
+        sound.EnvSEVolume = sound.SEVolume;
         sound.SetBGMValue(sound.BGMVolume);
         sound.SetSEValue(sound.SEVolume);
         sound.SetVoiceValue(sound.VoiceVolume);

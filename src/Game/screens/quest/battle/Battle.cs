@@ -48,7 +48,7 @@ public sealed partial class Battle : VeskSceneBase
 
     private IEnumerable<int> PartyIDs => btlResult.ally.Take(friendModel.Length).Select(member => member.character_id).Where(id => id != 0);
 
-    public static string GetTexPath(int id) => $"2DCharacter/Character_battle/chara_battle_{id:000}";
+    public static string GetTexPath(int id) => Portrait.Bust(id);
 
     protected override IEnumerator PrepareAlone(string name)
     {

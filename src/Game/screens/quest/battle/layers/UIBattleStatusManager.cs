@@ -15,7 +15,7 @@ public sealed class UIBattleStatusManager : UIBattleBaseManager
 
     private string Party => $"PLAYER_{_m_info._m_playerList.Count}";
 
-    public static string GetTexPath(int characterID) => $"2DCharacter/Character_battle/chara_battle_{characterID:000}";
+    public static string GetTexPath(int characterID) => Portrait.Bust(characterID);
 
     public void Setup(StatusSetun info)
     {

@@ -1,0 +1,85 @@
+using VeskNetwork.Api;
+using VeskNetwork.Manager;
+using static VeskSceneDefine;
+
+namespace Game.Tests;
+
+public sealed class PresentBoxTests : HomeTest
+{
+    private const string Box = nameof(S104_1_PresentboxHome);
+    private const string Names = "Text/Name_Txt";
+
+    [TestCase(150, 5, 101, 0)]
+    [TestCase(30, 90, 30, 71)]
+    public void Box_and_history_share_101_places(int waiting, int taken, int listed, int remembered)
+    {
+        var model = new S104_1_ModelPresentboxHome();
+        model.SetPresents([.. Enumerable.Range(0, taken + waiting).Select(i => new Packdata.Present { received_at_ut = i < taken ? 1 : 0 })]);
+        Assert.That((model.receivablePresents.Count, model.history.Count), Is.EqualTo((listed, remembered)));
+    }
+
+    [Test]
+    public void One_present_is_taken_and_then_all_while_the_chosen_order_stays()
+    {
+        Start();
+        game.Press("BT_Home_Presentbox");
+        game.WaitForScene(Box);
+        var oldestFirst = Rows(Names);
+        Assert.That(Rows("Text/Date_Txt"), Has.One.StartsWith("×5　").And.None.StartsWith("×1　"));
+        game.Press("BT_New");
+        Assert.That(Rows(Names), Is.EqualTo(Enumerable.Reverse(oldestFirst)));
+
+        game.Press("BT_GetPresent", id: 0);
+        ExpectDialog(oldestFirst[^1]);
+        game.Press("BtQs_C");
+        Assert.That(Rows(Names), Is.EqualTo(oldestFirst[..^1].AsEnumerable().Reverse()));
+
+        game.Press("BT_AllGet");
+        game.Press("BtQs_C");
+        game.Expect("ImageText/NumImgTxt", "0/0");
+        game.Press("BT_AllGet");
+        game.Press("BT_GetLog");
+        ExpectDialog(oldestFirst[0]);
+        game.Press("BT_CLOSE");
+        game.Press("BT_Present_Return");
+        game.WaitForScene(Home);
+        Assert.That(wire.SentTo("/pbox/receive"), Has.Count.EqualTo(2));
+    }
+
+    [Test]
+    public void A_badge_from_the_box_tells_all_that_it_brought_and_is_known_afterwards()
+    {
+        Start(nameof(S103_1_UserStatus));
+        var badges = TestGame.Sources.Table("content/world/badges.tsv");
+        Give(badges.First(badge => badge["character"] == "8")["code"]);
+        Give(badges[0]["code"]);
+        GoTo(eSCENE.S104_1_PresentboxHome);
+
+        game.Press("BT_AllGet");
+        foreach (var title in (string[])["プレゼントを受け取りました！", "キャラクター解放", "バッジ収束"])
+        {
+            ExpectDialog(title);
+            game.Press("BtQs_C");
+        }
+
+        Assert.That(ApiCaller.Instance.cache.TryGetResponseMemberList(), Is.Null);
+    }
+
+    [Test]
+    public void What_has_expired_meanwhile_is_not_called_received()
+    {
+        Start(Box);
+        Answer("/pbox/receive", new VeskNetwork.Api.Instance.ResponsePboxReceive());
+        game.Press("BT_AllGet");
+        ExpectDialog("プレゼントの受取に失敗しました。");
+        Assert.That(Rows(Names), Is.Empty);
+    }
+
+    private void Give(string code)
+    {
+        var api = ApiFactory.getInstance().DebugAPI_InsertPreset;
+        api.injectionJson = $$"""{"code":"{{code}}"}""";
+        var call = game.Scene<VeskSceneBase>().Fetch(api);
+        game.WaitUntil(() => call.IsDone);
+    }
+}
