@@ -20,6 +20,9 @@ public sealed record HostOptions
 
     public int? Seed { get; init; }
 
+    /// <summary>For a game that is hardly ever drawn: a picture is decoded when its pixels are wanted, and not while it loads.</summary>
+    public bool DecodesOnDemand { get; init; }
+
     public IHttpTransport Transport { get; init; } = new WebTransport();
 }
 

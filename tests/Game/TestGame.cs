@@ -38,6 +38,7 @@ public sealed class TestGame : Driver, IDisposable
             DataFolder = folder,
             Clock = Clock,
             Seed = 1,
+            DecodesOnDemand = true,
         }));
 
         var options = new GameOptions

@@ -19,18 +19,28 @@ public static class PictureFile
     internal static unsafe Texture Read(byte[] bytes)
     {
         if (!MemoryMarshal.TryRead(bytes, out PictureInfo info) || bytes.Length == sizeof(PictureInfo)) throw Damaged();
-        using var data = SKData.CreateCopy(bytes.AsSpan(sizeof(PictureInfo)));
+        var image = bytes.AsMemory(sizeof(PictureInfo));
+        var size = SKBitmap.DecodeBounds(image.Span);
+        if (size.IsEmpty) throw Damaged();
+
+        var layout = new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var host = Host.Current;
+        if (host is { Options.DecodesOnDemand: true }) return new Texture(layout.Width, layout.Height, () => Decode(image, layout), info);
+
+        var texture = new Texture(layout.Width, layout.Height, Decode(image, layout), info);
+        if (host?.Renderer is { DrawsEveryFrame: true } renderer) renderer.Textures.Expect(texture);
+        return texture;
+    }
+
+    private static unsafe byte[] Decode(ReadOnlyMemory<byte> image, SKImageInfo layout)
+    {
+        using var data = SKData.CreateCopy(image.Span);
         using var codec = SKCodec.Create(data) ?? throw Damaged();
-        var layout = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var pixels = GC.AllocateUninitializedArray<byte>(layout.BytesSize);
         fixed (byte* target = pixels)
         {
-            if (codec.GetPixels(layout, (nint)target) != SKCodecResult.Success) throw Damaged();
+            return codec.GetPixels(layout, (nint)target) == SKCodecResult.Success ? pixels : throw Damaged();
         }
-
-        var texture = new Texture(layout.Width, layout.Height, pixels, info);
-        if (Host.Current?.Renderer is { DrawsEveryFrame: true } renderer) renderer.Textures.Expect(texture);
-        return texture;
     }
 
     private static InvalidDataException Damaged() => new("the picture is damaged");

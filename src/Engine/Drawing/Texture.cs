@@ -17,14 +17,21 @@ public enum TextureUse
 /// <summary>A picture. Its texture points run from (0, 0) at the lower left to (1, 1) at the upper right.</summary>
 public class Texture : Asset
 {
+    private readonly Func<byte[]>? decode;
+    private byte[]? pixels;
+
     /// <param name="pixels">Red, green, blue and alpha, premultiplied, the top row first.</param>
-    public Texture(int width, int height, byte[] pixels, PictureInfo info) => (Width, Height, Pixels, Info) = (width, height, pixels, info);
+    public Texture(int width, int height, byte[] pixels, PictureInfo info) =>
+        (Width, Height, this.pixels, Info) = (width, height, pixels, info);
+
+    internal Texture(int width, int height, Func<byte[]> decode, PictureInfo info) =>
+        (Width, Height, this.decode, Info) = (width, height, decode, info);
 
     public int Width { get; }
 
     public int Height { get; }
 
-    public byte[] Pixels { get; }
+    public byte[] Pixels => pixels ??= decode!();
 
     public PictureInfo Info { get; }
 
