@@ -15,6 +15,9 @@ internal static class IdleButtons
         (eSCENE.S202_1_StageResult, "*"),           // while the levels count up, any release only ends that
         (eSCENE.S100_Home, "BT_Home_Banner"),      // leads on, and leaves the click to others
         (eSCENE.S105_1_LoginBonus, "BtLoginBonusNext"),        // a sample of the card, which only home closes
+        (eSCENE.S400_2_1_TeamEdit, "MemberItemRect"),   // a place answers the press, and is there to be dragged
+        (eSCENE.S400_4_1_BadgeChange, "BT_waku_*"),     // they only take drops
+        (eSCENE.S400_5_1_TeamBadgeSet, "BT_waku_*"),    // they only take drops
         (eSCENE.S600_3_1_BadgeEdit, "BT_BadgeDrop"),    // it only takes drops
         (eSCENE.S600_4_1_BadgeBuy, "BT_SellBadge_*"),   // they only take drops
         (eSCENE.S350_2_GachaInfoFP, "BT_GACHA_*"),  // it draws without answering the click

@@ -76,6 +76,21 @@ public class WidgetTests : ControlTest
             "ImageText/BadgeLvImgTxt", "Icon/Continue_00"), Is.EqualTo(shown));
     }
 
+    [TestCase(eMODE.MEMBER, "みさき 70 100 - 9")]
+    [TestCase(eMODE.QUEST, "みさき 70 - 4章まで開放済み -")]
+    [TestCase(eMODE.COMMON, "- - - - 9")]
+    public void A_member_card_can_be_filled_from_a_member(eMODE mode, string shown)
+    {
+        var member = new Packdata.Member
+        {
+            master_character = new() { name = "みさき" }, db_character = new() { love_exp = 70 }, total_hp = 100,
+            db_main_badge = new() { level = 9 }, master_main_badge = new() { rarity = 1, asset_id = "Badge/badge_00001.bundle" },
+        };
+        Show("use member_card").As<UIStatusAllParamBadge004>().SetParam(member, mode);
+        Assert.That(Shown("Text/TxtName", "ImageText/ImgTxtHeart", "ImageText/ImgTxtHp", "Text/TxtKaihou", "ImageText/BadgeLvImgTxt"),
+            Is.EqualTo(shown));
+    }
+
     [Test]
     public void Only_people_who_were_met_can_be_pressed_and_a_badge_comes_back_into_a_place_that_was_empty()
     {

@@ -54,7 +54,10 @@ public sealed class S400_3_1_MemberProfile : MemberScene<S400_3_1_ModelMemberPro
             case BT_CLOTH: Push(eSCENE.S802_1_CostumeChange); return true;
             case BT_PHOTO: Push(eSCENE.S801_1_1_CharaView); return true;
             case BT_MESSANGER: OpenChats(); return true;
-            case BT_CHANGE_BADGE or UIStatusAllParamBadge.BUTTON_NAME: NextSceneFade = true; Push(eSCENE.S400_4_1_BadgeChange); return true;
+            case BT_CHANGE_BADGE or UIStatusAllParamBadge.BUTTON_NAME:
+                NextSceneFade = true;
+                Push(eSCENE.S400_4_1_BadgeChange);
+                return true;
             default: return false;
         }
     }

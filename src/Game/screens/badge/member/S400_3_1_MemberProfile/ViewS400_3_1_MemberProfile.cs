@@ -60,7 +60,8 @@ public sealed class ViewS400_3_1_MemberProfile
         baseMgr.SetButtonText(BT_PROFILE_CHANGE, CHANGE_TEXT[isOpenProfile ? 1 : 0]);
     }
 
-    public void PlayOutAnim() => Play(isOpenProfile ? profileMgr : myroomMgr, isOpenProfile ? TAG_PARAM_PROFILE : RoomPanel, isShown: false);
+    public void PlayOutAnim() =>
+        Play(isOpenProfile ? profileMgr : myroomMgr, isOpenProfile ? TAG_PARAM_PROFILE : RoomPanel, isShown: false);
 
     private static void Play(TagManager template, string panel, bool isShown)
     {
