@@ -12,6 +12,7 @@ internal static class Recipes
         new Clothes.ClothesRecipe(),
         new Collection.CollectionRecipe(),
         new Stories.StoryRecipe(),
+        new Stories.TalkRecipe(),
         new Stories.CameraMovesRecipe(),
         new VocabularyRecipe(),
         new TimelineRecipe(),

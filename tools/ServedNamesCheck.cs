@@ -9,6 +9,7 @@ internal sealed class ServedNamesCheck : IRecipe
         (Collection.Badge.Table, row => [Collection.Badge.NameOf(row), Collection.Badge.LargeNameOf(row)]),
         (Collection.Banner.Draws, Column("banner")),
         (Collection.Banner.Events, Collection.Banner.NamesOfEvent),
+        ("content/server/vr_talks.tsv", Column("talk")),
     ];
 
     // It makes nothing. But checks only follow a build that had work to do, and a changed table must count as that.

@@ -26,21 +26,29 @@ internal sealed class Voices(Sources sources)
 
     private readonly Dictionary<int, Speaker> speakers = Speaker.Cast(sources);
     private readonly Dictionary<string, int> ids = sources.Table(CastTable).ToDictionary(row => row["first"], row => int.Parse(row["id"]));
-    private readonly OrderedDictionary<string, (Speaker Speaker, string Text)> asked = [];
+    private readonly OrderedDictionary<string, (Speaker Speaker, string Text, float Seconds)> asked = [];
 
     /// <summary>By the name on the plate; null for one that is nobody's.</summary>
     public Speaker? Find(string name) => ids.TryGetValue(name, out var id) ? speakers[id] : null;
 
+    /// <param name="seconds">A murmur that is shorter ends in silence.</param>
     /// <returns>The name of the sound.</returns>
-    public string Ask(Speaker speaker, string text)
+    public string Ask(Speaker speaker, string text, float seconds = 0)
     {
-        var name = "murmur_" + sources.Hash(Code, $"{speaker} {text}").ToLowerInvariant();
-        asked.TryAdd(name, (speaker, text));
+        var name = "murmur_" + sources.Hash(Code, $"{speaker} {text}{seconds:#.##}").ToLowerInvariant();
+        asked.TryAdd(name, (speaker, text, seconds));
         return name;
     }
 
     public IEnumerable<AssetFile> Murmurs(List<AssetFile> reusing) => asked.Select(murmur =>
-        reusing.Find(file => file.Name == murmur.Key) ?? SoundFile.Write(murmur.Key, murmur.Value.Speaker.Say(murmur.Value.Text).ToClip()));
+        reusing.Find(file => file.Name == murmur.Key) ?? SoundFile.Write(murmur.Key, Clip(murmur.Value)));
 
     public IEnumerable<AssetFile> Silences() => asked.Keys.Select(name => new AssetFile(name + SoundFile.Extension, Silence));
+
+    private static AudioClip Clip((Speaker Speaker, string Text, float Seconds) murmur)
+    {
+        var spoken = murmur.Speaker.Say(murmur.Text).ToClip();
+        var silence = new short[Math.Max((int)(murmur.Seconds * spoken.Frequency) - spoken.Frames, 0) * spoken.Channels];
+        return new AudioClip([.. spoken.Samples, .. silence], spoken.Channels, spoken.Frequency);
+    }
 }

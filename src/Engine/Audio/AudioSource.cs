@@ -35,6 +35,9 @@ public sealed class AudioSource : Component
         }
     } = 1;
 
+    /// <summary>Above 0 it is heard from where it stands, and fainter beyond this distance. Counts from the next <see cref="Play"/>.</summary>
+    [Stored] public float MinDistance { get; set; }
+
     /// <summary>False while paused, after the end, and without a clip.</summary>
     public bool IsPlaying => !IsPaused && playback is { HasEnded: false };
 
@@ -99,7 +102,7 @@ public sealed class AudioSource : Component
 
     private Playback Begin(AudioClip clip, float seconds, bool loops)
     {
-        var begun = new Playback(clip, (int)(seconds * clip.Frequency), loops);
+        var begun = new Playback(clip, (int)(seconds * clip.Frequency), loops, MinDistance > 0 ? this : null);
         begun.Stream.SetVolume(Volume);
         begun.Feed();
         return begun;

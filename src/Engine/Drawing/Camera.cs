@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum ClearMode { Color = 2, Depth = 3 }
 
-/// <summary>Draws some render layers, looking along its object's z axis. Its view always has the shape of the canvas.</summary>
+/// <summary>Draws some render layers, looking along its object's z axis.</summary>
 public sealed class Camera : Component
 {
     /// <summary>An orthographic camera draws this far before and behind itself.</summary>
@@ -31,7 +31,10 @@ public sealed class Camera : Component
     /// <summary>None for the screen.</summary>
     [Stored] public RenderTexture? Target { get; set; }
 
-    /// <summary>From the world to the view, in which x, y and the depth run from −1 to 1.</summary>
+    /// <summary>The part of its target that it draws, from 0 to 1. A background always fills the whole.</summary>
+    [Stored] public Rect Viewport { get; set; } = Rect.Unit;
+
+    /// <summary>From the world to the target, in which x, y and the depth run from −1 to 1.</summary>
     public Matrix4x4 ViewProjection => View * Projection;
 
     /// <summary>From the world into the camera's own space, whatever its scale.</summary>
@@ -43,20 +46,26 @@ public sealed class Camera : Component
         get
         {
             var projection = Matrix4x4.CreateScale(new Vector3(Vector2.One / HalfView, 1 / Reach));
-            if (Orthographic) return projection;
+            var intoViewport = Matrix4x4.CreateScale(new Vector3(Viewport.Size, 1))
+                * Matrix4x4.CreateTranslation(new Vector3(Viewport.Center * 2 - Vector2.One, 0));
+            if (Orthographic) return projection * intoViewport;
 
             projection.M33 = (Reach + NearestInPerspective) / (Reach - NearestInPerspective);
             projection.M43 = -2 * Reach * NearestInPerspective / (Reach - NearestInPerspective);
             (projection.M34, projection.M44) = (1, 0);
-            return projection;
+            return projection * intoViewport;
         }
     }
 
     /// <summary>Half the width and height of the view; in perspective, at a distance of 1.</summary>
-    internal Vector2 HalfView =>
-        Canvas.Size / Canvas.Size.Y * (Orthographic ? HalfHeight : MathF.Tan(float.DegreesToRadians(FieldOfView / 2)));
+    public Vector2 HalfView =>
+        Canvas.Size * Viewport.Size / (Canvas.Size.Y * Viewport.Height)
+        * (Orthographic ? HalfHeight : MathF.Tan(float.DegreesToRadians(FieldOfView / 2)));
 
     public bool Draws(int layer) => (LayerMask >> layer & 1) != 0;
+
+    /// <summary>Whether a pixel of the drawing area lies in its viewport.</summary>
+    public bool Covers(Vector2 pixel) => Viewport.Contains(pixel / Host.Current.ScreenSize);
 
     /// <summary>In pixels from the lower left of the drawing area.</summary>
     public Vector2 WorldToScreen(Vector3 point)
@@ -68,7 +77,7 @@ public sealed class Camera : Component
     /// <summary>The ray through a pixel. It begins where the camera begins to draw.</summary>
     public Ray ScreenToRay(Vector2 pixel)
     {
-        var aside = (pixel / Host.Current.ScreenSize * 2 - Vector2.One) * HalfView;
+        var aside = ((pixel / Host.Current.ScreenSize - Viewport.Min) / Viewport.Size * 2 - Vector2.One) * HalfView;
         var (position, rotation) = (GameObject.Position, GameObject.Rotation);
         return Orthographic
             ? new Ray(position + Vector3.Transform(new Vector3(aside, -Reach), rotation), GameObject.Forward)

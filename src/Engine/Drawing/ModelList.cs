@@ -26,7 +26,8 @@ internal readonly record struct PosedMesh(Mesh Mesh, int FirstNumber, float Scal
 internal readonly record struct ModelDraw(PosedMesh Model, SubMesh Part, Surface Surface);
 
 /// <summary>The models of one camera or group: a range of draws, and the pixels of the target that they may cover.</summary>
-internal readonly record struct ModelPass(int FirstDraw, int EndDraw, Matrix4x4 Projection, Rect Area, Color Tint);
+/// <param name="Viewport">The camera's pixels, all of which its scenery may cover.</param>
+internal readonly record struct ModelPass(int FirstDraw, int EndDraw, Matrix4x4 Projection, Rect Viewport, Rect Area, Color Tint);
 
 /// <summary>The models of one frame as plain data.</summary>
 internal sealed class ModelList

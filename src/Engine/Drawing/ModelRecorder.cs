@@ -44,13 +44,15 @@ internal sealed class ModelRecorder(TextureStore textures)
         }
 
         if (list.Draws.Count == first) return null;
-        if (all.IsEmpty) return new ModelPass(first, list.Draws.Count, camera.Projection, Area: default, Color.White);
+        var size = new Vector2(target.Width, target.Height);
+        var corner = Vector2.Round(camera.Viewport.Min * size);
+        var viewport = new Rect(corner, Vector2.Round(camera.Viewport.Max * size) - corner);
+        if (all.IsEmpty) return new ModelPass(first, list.Draws.Count, camera.Projection, viewport, Area: default, Color.White);
 
         var (min, max) = InView(all, camera);
-        var size = new Vector2(target.Width, target.Height);
-        min = Vector2.Max(Vector2.Truncate((min + Vector2.One) / 2 * size) - new Vector2(2), Vector2.Zero);
-        max = Vector2.Min(Vector2.Truncate((max + Vector2.One) / 2 * size) + new Vector2(3), size);
-        return new ModelPass(first, list.Draws.Count, ProjectionFor(all, camera), new Rect(min, max - min), tint);
+        min = Vector2.Max(corner + Vector2.Truncate((min + Vector2.One) / 2 * viewport.Size) - new Vector2(2), corner);
+        max = Vector2.Min(corner + Vector2.Truncate((max + Vector2.One) / 2 * viewport.Size) + new Vector2(3), viewport.Max);
+        return new ModelPass(first, list.Draws.Count, ProjectionFor(all, camera), viewport, new Rect(min, max - min), tint);
     }
 
     private static bool IsShown(ModelRenderer model)

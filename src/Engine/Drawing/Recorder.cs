@@ -11,17 +11,17 @@ internal sealed class Recorder(TextureStore textures, MaskSheets masks)
     private Page target = null!;
     private Matrix4x4 viewProjection;
     private Vector2 halfTarget;
-    private bool isFlat;
 
     public void Record(Camera viewer, Page page, DrawList into)
     {
-        (camera, list, target, viewProjection, isFlat) = (viewer, into, page, viewer.ViewProjection, viewer.Orthographic);
+        (camera, list, target, viewProjection) = (viewer, into, page, viewer.ViewProjection);
         halfTarget = new Vector2(page.Width, page.Height) / 2;
         var first = list.Batches.Count;
         masks.Clear();
-        list.Aim(target, Clip.None);
+        var viewport = Clip.None.Within(camera.Viewport.Min * 2 - Vector2.One, camera.Viewport.Max * 2 - Vector2.One);
+        list.Aim(target, viewport);
         Host.Current.World.CanvasesOf(camera, canvases);
-        foreach (var canvas in canvases) Walk(canvas.GameObject, canvas, alpha: 1, Clip.None);
+        foreach (var canvas in canvases) Walk(canvas.GameObject, canvas, alpha: 1, viewport);
         canvases.Clear();
         list.EndPass();
 
@@ -128,6 +128,10 @@ internal sealed class Recorder(TextureStore textures, MaskSheets masks)
         var right = Vector4.Transform(toWorld.X, viewProjection);
         var up = Vector4.Transform(toWorld.Y, viewProjection);
         var origin = Vector4.Transform(toWorld.W, viewProjection);
+
+        // What faces the camera squarely has no perspective in it, and can be as sharp as on a flat canvas.
+        var isFlat = MathF.Abs(right.W) + MathF.Abs(up.W) < origin.W * 1e-8f;
+        if (isFlat) (right, up, origin) = (right / origin.W, up / origin.W, origin / origin.W);
         foreach (ref readonly var quad in QuadsOf(graphic))
         {
             var a = origin + right * quad.LowerLeft.Position.X + up * quad.LowerLeft.Position.Y;

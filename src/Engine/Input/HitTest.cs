@@ -16,7 +16,7 @@ public static class HitTest
         var topRank = (float.MinValue, int.MinValue);
         foreach (var camera in host.World.Cameras)
         {
-            if (camera.Target is not null) continue;
+            if (camera.Target is not null || !camera.Covers(pixel)) continue;
             var ray = camera.ScreenToRay(pixel);
             foreach (var canvas in host.World.Canvases)
             {
@@ -24,6 +24,21 @@ public static class HitTest
                 if (rank.CompareTo(topRank) < 0 || !canvas.IsDrawnBy(camera)) continue;
                 if (Topmost(canvas.GameObject, ray) is { } target) (top, topRank) = (new Hit(target, camera), rank);
             }
+        }
+
+        return top;
+    }
+
+    /// <summary>What a camera looks straight at, on the canvases that stand in the world. The camera may be switched off.</summary>
+    public static GameObject? Ahead(Camera camera)
+    {
+        var ray = new Ray(camera.GameObject.Position, camera.GameObject.Forward);
+        var (top, topOrder) = (default(GameObject), int.MinValue);
+        foreach (var canvas in Host.Current.World.Canvases)
+        {
+            if (canvas.Mode != CanvasMode.World || canvas.Order < topOrder || !canvas.IsDrawnBy(camera)) continue;
+            if (Topmost(canvas.GameObject, ray) is not { } target) continue;
+            if (Vector3.Dot(target.Position - ray.Origin, ray.Direction) > 0) (top, topOrder) = (target, canvas.Order);
         }
 
         return top;

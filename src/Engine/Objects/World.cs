@@ -32,6 +32,10 @@ public sealed class World
     internal List<Light> Lights { get; } = [];
 
     /// <summary>Components that wait to hear of a switch. Callbacks switch further objects, so it is used as a stack.</summary>
+    internal List<AudioListener> Listeners { get; } = [];
+
+    internal List<NavigationAgent> Agents { get; } = [];
+
     internal List<Component> Switching { get; } = [];
 
     internal double SceneLoadedAt { get; private set; }

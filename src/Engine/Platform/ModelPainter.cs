@@ -23,11 +23,11 @@ internal sealed unsafe class ModelPainter(GL gl, GlPages pages)
     {
         (list, projection, pixelSize) = (models, pass.Projection, 2 / (pass.Projection.M22 * target.Height));
         var draws = CollectionsMarshal.AsSpan(list.Draws)[pass.FirstDraw..pass.EndDraw];
-        var isInScenery = DrawScenery(draws);
+        var isInScenery = DrawScenery(draws, pass.Viewport);
         if (pass.Area == default) return;
 
         // Such a camera goes close, and a sheet that grew on the way would stall it at every step.
-        sheet.Begin(target, pass.Area, roomFor: isInScenery ? new Vector2(target.Width, target.Height) : pass.Area.Size);
+        sheet.Begin(target, pass.Area, roomFor: isInScenery ? pass.Viewport.Size : pass.Area.Size);
         gl.Disable(GLEnum.Blend);
         gl.Enable(GLEnum.DepthTest);
         gl.DepthFunc(GLEnum.Lequal);
@@ -59,9 +59,11 @@ internal sealed unsafe class ModelPainter(GL gl, GlPages pages)
 
     /// <summary>Straight into the target: on the sheet it would cost four times as much, and its edges lie in its pictures.</summary>
     /// <returns>Whether there was any.</returns>
-    private bool DrawScenery(ReadOnlySpan<ModelDraw> draws)
+    private bool DrawScenery(ReadOnlySpan<ModelDraw> draws, Rect viewport)
     {
         var any = false;
+        gl.Enable(GLEnum.ScissorTest);
+        gl.Scissor((int)viewport.X, (int)viewport.Y, (uint)viewport.Width, (uint)viewport.Height);
         gl.Enable(GLEnum.Blend);
         gl.BlendFunc(GLEnum.One, GLEnum.OneMinusSrcAlpha);
         foreach (ref readonly var draw in draws)
@@ -71,6 +73,7 @@ internal sealed unsafe class ModelPainter(GL gl, GlPages pages)
             any = true;
         }
 
+        gl.Disable(GLEnum.ScissorTest);
         return any;
     }
 

@@ -11,6 +11,7 @@ public static class Registry
     [
         typeof(Animator),
         typeof(AnimatorController),
+        typeof(AudioListener),
         typeof(AudioSource),
         typeof(Blur),
         typeof(BoxCollider),
@@ -20,6 +21,7 @@ public static class Registry
         typeof(CanvasGroup),
         typeof(Dropdown),
         typeof(FadeImage),
+        typeof(GazeReticle),
         typeof(GridLayout),
         typeof(Image),
         typeof(InputField),

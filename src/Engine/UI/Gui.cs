@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Buttons and labels for tools, above everything else. Each is there in the frames in which it is asked for.</summary>
+/// <summary>Buttons, labels and pictures, above everything else. Each is there in the frames in which it is asked for.</summary>
 /// <remarks>Ask in every update, in the same order. Rectangles are in pixels from the top left of the drawing area.</remarks>
 public sealed class Gui
 {
@@ -10,21 +10,23 @@ public sealed class Gui
     private static readonly Color ButtonColor = new(0.21f, 0.26f, 0.44f, 0.9f);
     private static readonly Color LabelColor = new(0, 0, 0, 0.7f);
 
-    private readonly List<(Image Plate, Text Text)> boxes = [];
+    private readonly List<(RawImage Plate, Text Text)> boxes = [];
     private GameObject? canvas;
     private int asked;
     private int clicked = -1;
 
     /// <returns>It was clicked in this frame.</returns>
-    public bool Button(Rect pixels, string label)
-    {
-        var wasClicked = clicked == asked;
-        Show(pixels, label, fontSize: 24, isButton: true);
-        return wasClicked;
-    }
+    public bool Button(Rect pixels, string label) => Show(pixels, ButtonColor, isButton: true, label, fontSize: 24);
+
+    /// <summary>A button that shows nothing, to be laid over pictures.</summary>
+    /// <returns>It was clicked in this frame.</returns>
+    public bool InvisibleButton(Rect pixels) => Show(pixels, Color.Clear, isButton: true);
+
+    /// <summary>It lets presses through.</summary>
+    public void Picture(Rect pixels, Texture picture) => Show(pixels, Color.White, isButton: false, picture: picture);
 
     /// <summary>A text on a dark plate that lets presses through. One that is too long for it is set smaller.</summary>
-    public void Label(Rect pixels, string text, int fontSize = 20) => Show(pixels, text, fontSize, isButton: false);
+    public void Label(Rect pixels, string text, int fontSize = 20) => Show(pixels, LabelColor, isButton: false, text, fontSize);
 
     /// <summary>What stays is drawn now, and takes the next frame's press before the interface below.</summary>
     internal void EndFrame()
@@ -42,22 +44,24 @@ public sealed class Gui
         return new GameObject("Boxes", root).AddComponent(new Canvas { Camera = camera }).GameObject;
     }
 
-    private void Show(Rect pixels, string words, int fontSize, bool isButton)
+    private bool Show(Rect pixels, Color color, bool isButton, string words = "", int fontSize = 20, Texture? picture = null)
     {
+        var wasClicked = clicked == asked;
         if (asked == boxes.Count) boxes.Add(NewBox(asked));
         var (plate, text) = boxes[asked++];
         var (node, screen) = (plate.GameObject, Host.Current.ScreenSize);
         node.AnchoredPosition = Canvas.ToUnits(new Vector2(pixels.Center.X, screen.Y - pixels.Center.Y));
-        node.Size = pixels.Size * Canvas.Size / screen - new Vector2(Gap);
+        node.Size = pixels.Size * Canvas.Size / screen - new Vector2(picture == null ? Gap : 0);
         node.SetActive(true);
-        (plate.Color, plate.TakesHits) = (isButton ? ButtonColor : LabelColor, isButton);
+        (plate.Color, plate.Texture, plate.TakesHits) = (color, picture, isButton);
         (text.Value, text.FontSize, text.Alignment) = (words, fontSize, isButton ? TextAlignment.MiddleCenter : TextAlignment.UpperLeft);
+        return wasClicked;
     }
 
-    private (Image, Text) NewBox(int index)
+    private (RawImage, Text) NewBox(int index)
     {
         var node = new GameObject("Box", canvas ??= NewCanvas());
-        var plate = node.AddComponent<Image>();
+        var plate = node.AddComponent<RawImage>();
         node.AddComponent(new Button { Face = plate }).Clicked += () => clicked = index;
 
         var label = new GameObject("Text", node);

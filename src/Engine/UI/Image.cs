@@ -5,6 +5,9 @@ public class Image : Graphic
 {
     [Stored] public Sprite? Sprite { get; set => Change(ref field, value); }
 
+    /// <summary>The share of its width that is shown, from the left. The rest is cut off.</summary>
+    [Stored] public float FillAmount { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
+
     /// <summary>Gives the object the size of its sprite.</summary>
     public void SetNativeSize()
     {
@@ -15,7 +18,7 @@ public class Image : Graphic
     {
         if (Sprite == null || Sprite.Slice == default)
         {
-            quads.Add(new Quad(area, Sprite?.Texture, Sprite?.Source ?? Rect.Unit, OpaqueColor));
+            AddFilled(area, Sprite?.Source ?? Rect.Unit, area, quads);
             return;
         }
 
@@ -32,10 +35,18 @@ public class Image : Graphic
             for (var column = 0; column < 3; column++)
             {
                 var cell = Cell(places, column, row);
-                if (cell is { Width: > 0, Height: > 0 }) quads.Add(new Quad(cell, Sprite.Texture, Cell(points, column, row), OpaqueColor));
+                if (cell is { Width: > 0, Height: > 0 }) AddFilled(cell, Cell(points, column, row), area, quads);
             }
         }
     }
+
+    private void AddFilled(Rect cell, Rect source, Rect whole, List<Quad> quads)
+    {
+        var share = FillAmount == 1 ? 1 : Math.Min((whole.X + whole.Width * FillAmount - cell.X) / cell.Width, 1);
+        if (share > 0) quads.Add(new Quad(LeftOf(cell, share), Sprite?.Texture, LeftOf(source, share), OpaqueColor));
+    }
+
+    private static Rect LeftOf(Rect whole, float share) => new(whole.X, whole.Y, whole.Width * share, whole.Height);
 
     private static Rect Cell(ReadOnlySpan<Vector2> lines, int column, int row) =>
         new(lines[column].X, lines[row].Y, lines[column + 1].X - lines[column].X, lines[row + 1].Y - lines[row].Y);

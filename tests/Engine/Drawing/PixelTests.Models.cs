@@ -32,6 +32,24 @@ public sealed partial class PixelTests
         Expect((30, 30, Red), (0, 0, Blue), (90, 0, Black));
     }
 
+    [TestCase(true)]
+    [TestCase(false)]
+    public void A_camera_draws_nothing_outside_its_viewport(bool orthographic)
+    {
+        (Camera.Orthographic, Camera.Viewport, Camera.GameObject.Position) = (orthographic, new Rect(0.5f, 0, 0.5f, 1), new Vector3(0, 0, -9));
+        Tile(Red);
+        Put(new Image { Color = Blue }, x: -284, y: 200);
+
+        Expect((284, 0, Red), (284 + 50, 50, Red), (284 + 90, 0, Black), (20, 200, Blue), (-20, 200, Black), (0, 0, Black));
+    }
+
+    [Test]
+    public void An_image_is_cut_off_at_its_fill_amount()
+    {
+        Put(new Image { Color = Blue, FillAmount = 0.25f }, side: 200);
+        Expect((-95, 0, Blue), (-55, 0, Blue), (-45, 0, Black));
+    }
+
     [Test]
     public void A_group_of_models_lies_between_the_pictures_around_it_and_no_later_camera_paints_it_again()
     {

@@ -15,7 +15,7 @@ public sealed class EffectManager : Immortal<EffectManager>
     protected override void Update()
     {
         var input = Host.Current.Input;
-        if (touchEffect == null || !input.PointerReleased) return;
+        if (touchEffect == null || !input.PointerReleased || VrModeManager.Instance.IsOn) return;
         touchEffect.AnchoredPosition = Canvas.ToUnits(input.PointerPosition);
         touchEffect.SiblingIndex = int.MaxValue;    // above dialogs, which came to this layer later
         touchEffect.SetActive(false);

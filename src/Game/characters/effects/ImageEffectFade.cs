@@ -16,7 +16,7 @@ public sealed partial class ImageEffectFade
     private readonly FadeState _m_ModelFadeState = MakeLayer("Model_FadeImage", Layer.TRANSITION);
     private readonly FadeState _m_SceneFadeState = MakeLayer("Scene_FadeImage", Layer.UI_EFFECT);
     private readonly FadeState _m_VRFadeState =
-        new(ImageEffectManager.MakeCover("VR_FadeImage", FADE_IMAGE_SIZE, new Color(1, 0.5f, 0.5f, 0), VrModeManager.Instance.m_objCanvas));
+        new(ImageEffectManager.MakeCover("VR_FadeImage", FADE_IMAGE_SIZE, new Color(1, 0.5f, 0.5f, 0), VrModeManager.Instance.GetObjCanvas()));
 
     /// <summary>By <see cref="FadeTarget"/>.</summary>
     private readonly FadeState[] layers;

@@ -125,7 +125,7 @@ public sealed class LayerManager : Immortal<LayerManager>
         m_cameraRoot = [.. m_canvasTable.Select(canvas => MakeStretched("root", canvas, Vector3.One))];
         m_fadeImage = MakeFadeCanvas(m_layerRoot);
         m_layerTable = [.. LayerCanvasTable.Select(row => MakeStretched(row.name, GetCameraRoot(row.cameraType), row.scale))];
-        _ = new GameObject("EventSystem", GameObject);
+        new GameObject("EventSystem", GameObject).AddComponent<GazeInput>();
     }
 
     protected override void LateUpdate()
