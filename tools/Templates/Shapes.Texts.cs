@@ -126,7 +126,8 @@ internal sealed partial class Shapes
         var node = Open(line, parent, room);
         var row = Build(node, "group row");
         var look = $"size={glyphs.Size.X},{glyphs.Size.Y} color={line.TakeWord("color") ?? "ink"} hidden";
-        var slots = Enumerable.Range(0, count).Select(i => Build(row, $"image slot x={(i - (count - 1) / 2f) * glyphs.Pitch} {look}")).ToList();
+        var places = Enumerable.Range(0, count).Select(i => (i - (count - 1) / 2f) * glyphs.Pitch);
+        var slots = places.Select(x => Build(row, $"image slot x={x} {look}")).ToList();
         foreach (var slot in slots) slot.Add<GameEvent.ImageTextChild>(("image", slot.Reference));
         node.Add<GameEvent.ImageText>(
             ("data", line.Take("data")),

@@ -95,7 +95,8 @@ public sealed class EventPageTests : HomeTest
         world.FindComponent<OrderList>()!.Init([1]);
         Assert.That(tabs[0].toggle.IsOn, Is.False);
         Assert.That(
-            world.FindComponents<Order>().Select(row => (row.orderData.name.Value, row.rewardData.count.Value, row.rewardData.icon.Enabled)),
+            world.FindComponents<Order>()
+                .Select(row => (row.orderData.name.Value, row.rewardData.count.Value, row.rewardData.icon.Enabled)),
             Is.EqualTo([("夜の見まわり", "400", true), ("あとかたづけ", "500", true), ("屋台の組み立て", "100", true)]));
     }
 }

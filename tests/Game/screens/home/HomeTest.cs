@@ -57,7 +57,8 @@ public abstract class HomeTest
     protected void ExpectDialog(string words) => game.WaitUntil(
         () => DialogManager.Instance.GetActive() && DialogTexts().Exists(text => text.Contains(words)), $"a dialog with {words}");
 
-    protected static List<string> DialogTexts() => DialogManager.Instance.Window!.GetComponentsBelow<Text>().ConvertAll(text => text.Value ?? "");
+    protected static List<string> DialogTexts() =>
+        DialogManager.Instance.Window!.GetComponentsBelow<Text>().ConvertAll(text => text.Value ?? "");
 
     /// <summary>What the rows in view show at this part.</summary>
     protected List<string> Rows(string part)

@@ -14,7 +14,8 @@ public sealed class PresentBoxTests : HomeTest
     public void Box_and_history_share_101_places(int waiting, int taken, int listed, int remembered)
     {
         var model = new S104_1_ModelPresentboxHome();
-        model.SetPresents([.. Enumerable.Range(0, taken + waiting).Select(i => new Packdata.Present { received_at_ut = i < taken ? 1 : 0 })]);
+        var box = Enumerable.Range(0, taken + waiting).Select(i => new Packdata.Present { received_at_ut = i < taken ? 1 : 0 });
+        model.SetPresents([.. box]);
         Assert.That((model.receivablePresents.Count, model.history.Count), Is.EqualTo((listed, remembered)));
     }
 

@@ -31,7 +31,8 @@ public sealed class ViewS500_1_FollowHome : TagManager
     /// <summary>The player's own number.</summary>
     public string FolilowID { get; set; } = "";
 
-    private List<FollowItem> Shown => _m_selectTab switch { TabType.FOLLOW_LIST => followList, TabType.RECOMMEND => recommendList, _ => [] };
+    private List<FollowItem> Shown =>
+        _m_selectTab switch { TabType.FOLLOW_LIST => followList, TabType.RECOMMEND => recommendList, _ => [] };
 
     public void SetMyID(string id) => SetText("Text", TXT_MY_ID, FolilowID = id);
 

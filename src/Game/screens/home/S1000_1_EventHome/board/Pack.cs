@@ -87,7 +87,8 @@ public static class Pack
         {
             foreach (var items in (Item[][])[info.deliveryItems, info.rewardItems])
             {
-                var group = Pending.All([.. items.Select(item => spriteLoader.ObservableLoad(item.iconName, item.iconPath + item.iconName))]);
+                var loads = items.Select(item => spriteLoader.ObservableLoad(item.iconName, item.iconPath + item.iconName));
+                var group = Pending.All([.. loads]);
                 yield return group.Within(TimeoutSeconds, screen);
                 if (group.Error != null) Log.Error(group.Error.Message);
                 if (group.Error is TimeoutException) screen.OnConnectionErrror();
