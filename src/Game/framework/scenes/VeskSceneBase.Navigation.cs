@@ -112,7 +112,7 @@ public abstract partial class VeskSceneBase
 
     private void AskToMove(EntryType type, eSCENE scene)
     {
-        if (IsEntryScene) return;
+        if (!MayMove) return;
         (_m_EntryType, _m_eSceneID) = (type, scene);
         isEntryScene = !AskBeforeLeaving(() => Decide(leaves: true), () => Decide(leaves: false));
 

@@ -112,7 +112,11 @@ public sealed class EquipTests : MemberTest
         Answer("BtQs_L");
         Assert.That((VeskGame.RunningScene, TeamInUse), Is.EqualTo((screen, AtFirst)));
         Leave();
-        Go("BtQs_R", next);
+        Game.Press("BtQs_R");
+        Game.Step(2);
+        Game.Scene<VeskSceneBase>().MenuNext(VeskSceneDefine.eSCENE.S100_Home);     // a hasty press while it goes out
+        Assert.That(IsDialogOpen, Is.False);
+        Game.WaitForScene(next);
         Assert.That(TeamInUse, Is.EqualTo(team));
 
         void Leave()

@@ -82,6 +82,18 @@ public sealed class MemberHomeTests : MemberTest
     }
 
     [Test]
+    public void A_profile_whose_figure_and_voice_cannot_be_fetched_can_still_be_read_and_left()
+    {
+        Start(Home);
+        Wire.Intercept = Wire.Refuse;
+        Go("BT_CharaSelect01", Profile);
+        Answer("BT_ProfileChange");
+        Assert.That(Game.Read("Text/Age"), Is.EqualTo("17歳"));
+        Go("BT_Return", Home);
+        Go("BT_MemberHome_TeamEdit", TeamEdit);
+    }
+
+    [Test]
     public void The_chat_button_is_on_only_for_somebody_who_has_written([Values] bool hasWritten)
     {
         Start(Home);
