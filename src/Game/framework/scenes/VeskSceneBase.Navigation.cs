@@ -112,7 +112,8 @@ public abstract partial class VeskSceneBase
 
     private void AskToMove(EntryType type, eSCENE scene)
     {
-        if (!MayMove) return;
+        // A screen that is already going out must not ask again whether it may.
+        if (IsEntryScene || SceneManager.Instance.IsEntryScene) return;
         (_m_EntryType, _m_eSceneID) = (type, scene);
         isEntryScene = !AskBeforeLeaving(() => Decide(leaves: true), () => Decide(leaves: false));
 
