@@ -31,8 +31,8 @@ public sealed partial class DialogSamples
 
     private (string, Action)[] Badges =>
     [
-        ("350_3", () => Dialogs.OpenDialog350_3([Badge(3)], Yes)),
-        ("350_3 nine", () => Dialogs.OpenDialog350_3([.. Enumerable.Range(0, Math.Min(3 * data.Count, 12)).Select(Badge)], Yes)),
+        ("350_3", () => Dialogs.OpenDialog350_3([Drawn(3)], Yes)),
+        ("350_3 nine", () => Dialogs.OpenDialog350_3([.. Enumerable.Range(0, Math.Min(3 * data.Count, 12)).Select(Drawn)], Yes)),
         ("400_1_6", () => Dialogs.OpenDialob400_1_6(data.Many(Team), isSave: true)),
         ("400_4_8", () => Dialogs.OpenDialog400_4_8([], 1)),
         ("600_3_4", () => Dialogs.OpenDialog600_3_4(Badge(0), data.Level + 1, data.Coins, -data.Price / 2, Yes)),

@@ -19,7 +19,7 @@ public sealed partial class DialogSamples
     private List<UIStatusAllParamList018.TInfo> Kits => data.Many(_ => new UIStatusAllParamList018.TInfo
     {
         _m_charaName = data.Person,
-        _m_charaImage = Icon("icon_member"),
+        _m_charaImage = Face(0),
         _m_itemName = data.Item,
         _m_itemImage = Icon("icon_costume"),
     });
@@ -69,9 +69,15 @@ public sealed partial class DialogSamples
         _m_level = data.Level,
         _m_rarity = 2 + index % 3,
         _m_syuusoku = index % 3,
-        _m_new = index % 4 == 3,
         _m_assetID = data.HasPictures ? $"Badge/badge_{1 + index % 30:00000}.bundle" : null,
     };
+
+    private UIStatusAllParamBadge.TInfo Drawn(int index)
+    {
+        var badge = Badge(index);
+        (badge._m_syuusoku, badge._m_new) = (0, index % 4 == 3);
+        return badge;
+    }
 
     private UIStatusAllParamBadge.TInfo ProtectedBadge(int index)
     {
@@ -83,10 +89,12 @@ public sealed partial class DialogSamples
     private UIStatusTeam001.TInfo Team(int index) => new()
     {
         teamName = $"チーム{index + 1}",
-        images = [.. Enumerable.Repeat(Icon("icon_member"), UIStatusTeam001.MAX_TEAM_MEMBER)],
+        images = [.. Enumerable.Range(index * UIStatusTeam001.MAX_TEAM_MEMBER, UIStatusTeam001.MAX_TEAM_MEMBER).Select(Face)],
         totalHP = 8 * data.Strength,
         totalATK = 3 * data.Strength,
     };
+
+    private static Sprite? Face(int index) => Icon(Portrait.Face(5 + index % 12));
 
     private static Sprite? Icon(string name) => Host.Current.BuiltIn.Load<Texture>(name)?.Sprite;
 }

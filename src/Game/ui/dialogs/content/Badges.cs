@@ -123,6 +123,7 @@ public sealed class DialogParts_08_part_002() : DialogPartsBadges(8, "BadgeInfo"
         _m_tagMgr.SetText("Text", "TXT_BadgeName", $"　{tInfo.badgeName}");
         _m_tagMgr.SetImageText("ImageText", "ImgTxt_LV", $"{part_002_info._m_level}/{tInfo.maxLV}");
         _m_tagMgr.SetImageText("ImageText", "ImgTxt_Convert", part_002_info._m_syuusoku > 0 ? $"+{part_002_info._m_syuusoku}" : "");
+        _m_tagMgr.SetActive("Text", "TXT_NoConvert", part_002_info._m_syuusoku <= 0);
         _m_tagMgr.SetNumber("ImgTxt_HP", tInfo.hp);
         _m_tagMgr.SetNumber("ImgTxt_ATK", tInfo.atk);
         _m_tagMgr.SetText("Text", "TXT_Illust", tInfo.illustName);
