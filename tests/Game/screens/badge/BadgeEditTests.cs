@@ -1,3 +1,5 @@
+using VeskNetwork.Api;
+using VeskNetwork.Api.Instance;
 using static S600_3_1_ModelBadgeEdit;
 
 namespace Game.Tests;
@@ -94,6 +96,21 @@ public sealed class BadgeEditTests : BadgeTest
         Wire.Intercept = null;
         foreach (var button in (string[])["BT_BadgeEdit_LvUp1", "BtQs_R"]) Answer(button);
         Assert.That(Owned(2)!.db_badge.level, Is.EqualTo(level + 1));
+    }
+
+    [Test]
+    public void A_reply_without_the_raised_badge_empties_the_tray_and_says_that_something_went_wrong()
+    {
+        Pull(CardOf(2));
+        var reply = new ResponseBadgeList { badges = Cache.badges!.FindAll(badge => badge != Owned(2)), db_player = Cache.player_pack!.db_player };
+        var body = ApiFactory.getInstance().API_BadgeEnhance.GetEncryptedPayload(Json.Write(reply));
+        Wire.Disturb("/badge/enhance", request => request.Answer(200, body));
+        foreach (var button in (string[])["BT_BadgeEdit_LvUp1", "BtQs_R"]) Answer(button);
+        Assert.That((Game.Scene<VeskSceneBase>().dialogName, IdOf(Place)), Is.EqualTo(("9999998", 0)));
+
+        Answer("BtQs_C");
+        Pull(CardOf(1));
+        Assert.That(IdOf(Place), Is.EqualTo(1));
     }
 }
 
