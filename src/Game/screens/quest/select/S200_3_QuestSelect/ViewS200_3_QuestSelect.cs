@@ -7,6 +7,7 @@ public sealed class ViewS200_3_QuestSelect(GameObject root) : QuestListPanel<UIS
     {
         _m_list = rows;
         FillList("List", "QuestList", rows, (row, quest) => row.As<UIStatusAllParamList015>().SetParam(quest));
+        SetActive("Text", "Txt_Empty", rows is []);
         SetStartButton(false);
     }
 }
