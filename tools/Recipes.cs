@@ -14,6 +14,7 @@ internal static class Recipes
         new Stories.StoryRecipe(),
         new Stories.TalkRecipe(),
         new Stories.CameraMovesRecipe(),
+        new Stories.ChatRecipe(),
         new VocabularyRecipe(),
         new TimelineRecipe(),
         new FontRecipe(),

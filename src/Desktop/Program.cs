@@ -67,7 +67,6 @@ void Run()
         GameDataFolder = Folders.GameData,
         ArchiveFolder = Folders.Archives,
         Dev = options.Dev,
-        AutoFirstDraw = true,
         TimeProvider = clock,
         Log = line => Print(LogLevel.Info, $"server: {line}"),
         LogDamage = line => Print(LogLevel.Warning, line),

@@ -13,6 +13,9 @@ public interface IDevice
     /// <summary>Shows a page in the player's browser. False if that fails, or for anything but an http or https address.</summary>
     bool OpenAddress(string address);
 
+    /// <summary>The bytes that can still be written to the drive of a folder; as many as can be counted if the system does not say.</summary>
+    long FreeSpace(string folder);
+
     /// <summary>Addresses come from servers, and the system would run whatever program another scheme names.</summary>
     protected static bool IsWebAddress(string address, [NotNullWhen(true)] out Uri? uri) =>
         Uri.TryCreate(address, UriKind.Absolute, out uri) && uri.Scheme is "http" or "https";
@@ -26,6 +29,10 @@ public sealed class MemoryDevice : IDevice
     public string Clipboard { get; set; } = "";
 
     public List<string> OpenedAddresses { get; } = [];
+
+    public long FreeBytes { get; set; } = long.MaxValue;
+
+    public long FreeSpace(string folder) => FreeBytes;
 
     public bool OpenAddress(string address)
     {

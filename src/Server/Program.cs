@@ -26,7 +26,7 @@ internal static class Program
 
     private static ServerOptions Parse(string[] args)
     {
-        var options = ServerOptions.Alone() with { Log = Console.WriteLine, AutoFirstDraw = true };
+        var options = ServerOptions.Alone() with { Log = Console.WriteLine };
         var words = new Queue<string>(args);
         while (words.TryDequeue(out var word))
         {

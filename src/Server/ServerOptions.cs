@@ -21,9 +21,6 @@ public sealed record ServerOptions
     /// <summary>Refuses every API call; files and pages stay up.</summary>
     public bool Maintenance { get; init; }
 
-    /// <summary>Makes the first draw together with a new player, for a start that skips the first-run screens.</summary>
-    public bool AutoFirstDraw { get; init; }
-
     /// <summary>The clock; its time zone decides when the game day turns.</summary>
     public TimeProvider TimeProvider { get; init; } = TimeProvider.System;
 

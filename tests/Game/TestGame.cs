@@ -27,7 +27,6 @@ public sealed class TestGame : Driver, IDisposable
             GameDataFolder = Folders.GameData,
             ArchiveFolder = Folders.Archives,
             Dev = true,
-            AutoFirstDraw = setup.Scene != nameof(Blank),
             TimeProvider = Clock,
             Seed = 1,
         });

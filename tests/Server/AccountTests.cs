@@ -34,15 +34,6 @@ internal sealed class AccountTests : ServerTest
         Assert.That(home.characters.Single(pack => pack.db_character.id == player.fav_character).master_character.id, Is.EqualTo(10));
     }
 
-    [Test]
-    public async Task The_first_draw_can_be_left_to_the_server()
-    {
-        await Restart(Options with { AutoFirstDraw = true });
-        var client = await Account();
-        await client.Do("/player/new_player");
-        Assert.That((await client.Call<ResponseHome>("/home")).characters, Has.Count.EqualTo(8));
-    }
-
     [TestCase("あ", "1005")]
     [TestCase("　　　", "1005")]
     [TestCase("あいうえおかきくけこさしすせそたち", "1003")]

@@ -39,13 +39,26 @@ public sealed class PointerRouter
         else if (input.PointerHeld) Hold(position);
         else if (input.PointerReleased) Release(position);
 
-        if (input.Wheel != Vector2.Zero && HitTest.At(position) is { } hit)
-        {
-            var turn = new PointerEvent(position, position, input.Wheel, hit.Camera);
-            Send<IWheelHandler>(Nearest<IWheelHandler>(hit.Target), turn, static (handler, pointer) => handler.OnWheel(pointer));
-        }
-
+        Turn(position, input.Wheel);
+        if (Selected == null) Turn(Host.Current.ScreenSize / 2, ArrowsOf(input));
         lastPosition = position;
+    }
+
+    /// <summary>An arrow key that no input field wants is a notch of the wheel, for whatever is in the middle of the screen.</summary>
+    private static Vector2 ArrowsOf(Input input) => input.Keystrokes is not [var stroke, ..] ? Vector2.Zero : stroke.Key switch
+    {
+        Key.Left => -Vector2.UnitX,
+        Key.Right => Vector2.UnitX,
+        Key.Up => Vector2.UnitY,
+        Key.Down => -Vector2.UnitY,
+        _ => Vector2.Zero,
+    };
+
+    private static void Turn(Vector2 position, Vector2 notches)
+    {
+        if (notches == Vector2.Zero || HitTest.At(position) is not { } hit) return;
+        var turn = new PointerEvent(position, position, notches, hit.Camera);
+        Send<IWheelHandler>(Nearest<IWheelHandler>(hit.Target), turn, static (handler, pointer) => handler.OnWheel(pointer));
     }
 
     private static T? Handler<T>(GameObject node) where T : class

@@ -22,4 +22,16 @@ public sealed class SystemDevice : IDevice
         SDL_GetPrefPath("", program) ?? throw new IOException($"There is no folder for the player's data: {SDL_GetError()}");
 
     public bool OpenAddress(string address) => IDevice.IsWebAddress(address, out var uri) && SDL_OpenURL(uri.AbsoluteUri);
+
+    public long FreeSpace(string folder)
+    {
+        try
+        {
+            return new DriveInfo(Directory.CreateDirectory(folder).FullName).AvailableFreeSpace;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return long.MaxValue;       // such as a folder on the network, which has no drive
+        }
+    }
 }

@@ -45,12 +45,14 @@ public static class Registry
     ]);
 
     /// <summary>Enters each class under its full name, and under its name without namespace unless two of them share that.</summary>
+    /// <remarks>The engine's classes always keep their short names, like those without a namespace.</remarks>
     public static void Add(ReadOnlySpan<Type> classes)
     {
         foreach (var type in classes)
         {
             Classes[type.FullName!] = type;
-            if (Classes.GetOrAdd(type.Name, type) is { } other && other != type && other.FullName != type.Name) Classes[type.Name] = null;
+            if (Classes.GetOrAdd(type.Name, type) is { Namespace: not (null or nameof(Engine)) } other && other != type)
+                Classes[type.Name] = null;
         }
     }
 

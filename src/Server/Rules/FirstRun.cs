@@ -10,9 +10,7 @@ internal static class FirstRun
 
     public static ResponseNewPlayer NewPlayer(Player player)
     {
-        if (player.Exists) return new();
-        Create(player);
-        if (player.Call.Services.Options.AutoFirstDraw) Draw(player, new() { character_id = (int)player.Data.Friends[0].id });
+        if (!player.Exists) Create(player);
         return new();
     }
 

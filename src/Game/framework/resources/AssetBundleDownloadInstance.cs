@@ -11,18 +11,13 @@ public sealed class AssetBundleDownloadInstance(List<string> fileList)
     /// <summary>It has given up. An archive with a wrong CRC is only passed over: it is fetched again when it is needed.</summary>
     public bool m_error { get; private set; }
 
-    /// <summary>How far some workers have come together, in whole percent. With nothing to download, all is done.</summary>
-    public static int PercentDone(IReadOnlyCollection<AssetBundleDownloadInstance> workers) =>
-        workers.Sum(worker => worker.m_fileList.Count) is > 0 and var all ? 100 * workers.Sum(worker => worker.m_loadIndex) / all : 100;
-
-    /// <summary>The task, for the screen to start.</summary>
+    /// <summary>The task, for the screen to start. Once it is stopped, nothing more is asked for.</summary>
     public IEnumerator Download()
     {
         for (m_loadIndex = 0; m_loadIndex < m_fileList.Count; m_loadIndex++)
         {
             m_loadEnd = false;
-            AssetBundleManager.DownloadAssetBundle(m_fileList[m_loadIndex], OnDownloadProgressUpdate);
-            while (!m_loadEnd) yield return null;
+            yield return AssetBundleManager.DownloadUnlessLoaded(m_fileList[m_loadIndex], OnDownloadProgressUpdate);
             if (m_error) yield break;
         }
     }

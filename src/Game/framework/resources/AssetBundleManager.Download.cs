@@ -29,6 +29,10 @@ public sealed partial class AssetBundleManager
         return Time.SinceStart - lastReachable > Config.AssetBundleConnectionError;
     }
 
+    /// <summary>As a part of the caller's task, which so begins its next archive in the frame in which this one ends.</summary>
+    internal static IEnumerator DownloadUnlessLoaded(string name, OnDownloadProgressUpdate callback) =>
+        Instance.DownloadAll(Instance.loadBundle.ContainsKey(AssetName.Of(name)) ? [] : [GetShapedBundleName(name)], callback);
+
     /// <summary>Null for a name that would lead out of the archives' folder. Names come from the server's records.</summary>
     private static string? AddressOf(string name)
     {

@@ -84,6 +84,24 @@ public abstract partial class VeskSceneBase
         }
     }
 
+    /// <summary><see cref="Pop"/> as the answer to a button.</summary>
+    protected bool CbPop()
+    {
+        Pop();
+        return true;
+    }
+
+    /// <summary>Moves on to the next screen of the first run, and names its story if it has one.</summary>
+    /// <returns>False if there is none to come.</returns>
+    protected bool ContinueFirstRun()
+    {
+        var status = StatusManager.Instance.SceneData;
+        if (status.Tutorial.Dequeue() is not { } next) return false;
+        Next(next._m_scene);
+        status.Quest._m_scenarioID = next._m_adventureName;
+        return true;
+    }
+
     /// <summary>A screen with unsaved changes opens its question here, and answers true. The request waits for either button.</summary>
     protected virtual bool AskBeforeLeaving(DialogManager.CbFuncBtEvent leave, DialogManager.CbFuncBtEvent stay) => false;
 

@@ -14,8 +14,11 @@ public sealed class SceneStatusTutorial : SceneStatusBase
 
     public void Init() => _m_sceneQueue.Clear();
 
+    /// <summary>Begins anew, whatever a first run that was cut off has left.</summary>
     public void Setup()
     {
+        Init();
+        (_m_characterBadge, _m_schoolBadgeList) = (null, []);
         Enqueue(eSCENE.S106_2_CharaSelect8);
         Enqueue(eSCENE.S203_1_Adventure, "script_prologue_5");
         Enqueue(eSCENE.S350_3_GachaDirect);

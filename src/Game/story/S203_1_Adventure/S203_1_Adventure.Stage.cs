@@ -48,7 +48,8 @@ public partial class S203_1_Adventure
 
     private void DeleteInTerm()
     {
-        Quest._m_nodeID = scenePlayer.NextScenarioID;
+        // After a replay, the next quest would resume at that node.
+        Quest._m_nodeID = Quest._m_collectionMode ? null : scenePlayer.NextScenarioID;
         Log.Info($" NextScenario : {Quest._m_nodeID}");
         foreach (var made in sceneObject) made.DestroyNow();
         GetCharaCamera().GetComponent<SceneCamera>()?.DestroyNow();

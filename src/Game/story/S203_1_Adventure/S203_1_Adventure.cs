@@ -81,20 +81,13 @@ public partial class S203_1_Adventure : VeskSceneBase
         FollowChoice();
         if (!isPlayScenario || scenePlayer.isPlayScenario) return;
         (isPlayScenario, hasReachedEnd) = (false, true);
-        if (StatusManager.Instance.SceneData.Tutorial.Dequeue() is not { } next)
-        {
-            Pop();
-            return;
-        }
-
-        Next(next._m_scene);
-        if (!string.IsNullOrEmpty(next._m_adventureName)) Quest._m_scenarioID = next._m_adventureName;
+        if (!ContinueFirstRun()) Pop();
     }
 
     protected override void Term()
     {
-        Quest._m_collectionMode = false;
         LeaveStage();
+        Quest._m_collectionMode = false;
         if (scenePlayerObj is null) Log.Warning("Adventure 終了処理スキップ");
         else SaveWhatWasRead();
     }

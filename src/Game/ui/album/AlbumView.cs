@@ -2,7 +2,7 @@ using ZevLib;
 using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
 
-/// <summary>Numbered frames for badges, on pages that turn by flick, wheel or arrows. Its template part is album.</summary>
+/// <summary>Numbered frames for badges, on pages that turn by flick, wheel, keys or arrows. Its template part is album.</summary>
 /// <remarks>There are two sets of frames. At rest set 2 is in view; a turn slides from one set to the other.</remarks>
 public abstract class AlbumView : TagManager
 {
@@ -23,11 +23,11 @@ public abstract class AlbumView : TagManager
     private IReadOnlyList<UIStatusAllParamBadge.TInfo?> entries = [];
     private FrameTask? turning;
 
-    protected AlbumView(GameObject root) : base(root, force: true)
+    protected AlbumView(GameObject root, bool takesPresses = true) : base(root, force: true)
     {
         animManager = GetComponentInChildren<SpriteStudioEnginePlayerManager>("Object", "BadgeObject");
         pageIcon = GetComponent<SpriteStudioEngineCustomPageIcon>("PageIcon", "PageIcons");
-        (first, second) = (BindSet(1), BindSet(2));
+        (first, second) = (BindSet(1, takesPresses: false), BindSet(2, takesPresses));
     }
 
     public int nowPage { get; private set; }
@@ -73,13 +73,13 @@ public abstract class AlbumView : TagManager
     /// <summary>Draws the page anew, after one of its records has changed.</summary>
     protected void Redraw() => Fill(second, nowPage);
 
-    private Frame[] BindSet(int set) =>
+    private Frame[] BindSet(int set, bool takesPresses) =>
     [
         .. Enumerable.Range(0, BADGE_MAX_COUNT).Select(position =>
         {
             var icon = CreateParamBt<UIStatusAllParamBadge>($"BT_BadgeView_Item_{set}_{position + 1:D2}");
             icon.SetButtonID(UIStatusAllParamBadge.BUTTON_NAME, position);
-            icon.SetButtonEnableFlag(UIStatusAllParamBadge.BUTTON_NAME, set == 2);
+            icon.SetButtonEnableFlag(UIStatusAllParamBadge.BUTTON_NAME, takesPresses);
             return new Frame(icon, CreateParamTag($"{TAG_WAKU_BADGE}_{set}_{position + 1:D2}"));
         }),
     ];

@@ -25,7 +25,8 @@ public sealed class WheelGrip : Component, IDragHandler, IWheelHandler
     // Scrolling down brings what comes next, as a flick up or to the left does.
     public void OnWheel(PointerEvent pointer)
     {
-        if (pointer.Delta.Y != 0) Report(isOnward: pointer.Delta.Y < 0);
+        var onward = (isSideways ? pointer.Delta.X : 0) - pointer.Delta.Y;
+        if (onward != 0) Report(isOnward: onward > 0);
     }
 
     private void Report(bool isOnward) => EventManager.Instance.SendEvent(new EventInfo

@@ -125,11 +125,7 @@ public sealed class ArchiveTests
         var task = GameManager.Instance.StartTask(worker.Download());
         game.WaitUntil(() => task.IsDone);
         Assert.That((worker.m_loadIndex, worker.m_error), Is.EqualTo((1, true)));
-        Assert.That(AssetBundleDownloadInstance.PercentDone([worker]), Is.EqualTo(33));
     }
-
-    [Test]
-    public void A_download_of_nothing_is_wholly_done() => Assert.That(AssetBundleDownloadInstance.PercentDone([new([])]), Is.EqualTo(100));
 
     [Test]
     public void A_resource_given_back_while_it_loads_leaves_no_archive_behind()

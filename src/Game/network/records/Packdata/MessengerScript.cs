@@ -11,6 +11,6 @@ public sealed class ScenarioData
 public sealed class MessageData
 {
     public string speaker_id = "";
-    public string lines = "";
+    public string? lines;
     public string stamp_id = "";
 }

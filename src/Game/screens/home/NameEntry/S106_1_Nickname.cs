@@ -24,17 +24,18 @@ public sealed class S106_1_Nickname() : NameEntryScene(
             "チュートリアル", "チュートリアルをスキップしますか？", "スキップしない", CbTutorialNoSkip, "スキップする", CbTutorialSkip);
     }
 
-    // Both answers lead home while the server makes the first draw itself.
     private bool CbTutorialNoSkip()
     {
         StatusManager.Instance.SceneData.Tutorial.isTutorial = true;
-        Next(eSCENE.S100_Home);
+        StageSelect.Manager.Rewind();
+        Next(eSCENE.S201_1_StageSelect_);
         return true;
     }
 
     private bool CbTutorialSkip()
     {
-        Next(eSCENE.S100_Home);
+        StatusManager.Instance.SceneData.Tutorial.Init();
+        Next(eSCENE.S106_2_CharaSelect8);
         return true;
     }
 }

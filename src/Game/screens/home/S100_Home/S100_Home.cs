@@ -55,6 +55,7 @@ public sealed partial class S100_Home : VeskSceneBase
         var status = StatusManager.Instance.SceneData;
         var comesFromQuest = status.Quest._m_quest_end_goto_home;
         (status.Tutorial.isTutorial, status.Quest._m_quest_end_goto_home) = (false, false);
+        status.Tutorial.Init();     // the next story would go on with a first run that was cut off
         if (comesFromQuest && !loginBonus)
         {
             SceneOffhandClearSet(eSCENE.S200_3_QuestSelect);

@@ -74,13 +74,6 @@ public sealed class S350_3_GachaDirect : VeskSceneBase
 
     private void OnSceneEnd()
     {
-        if (!Status.Tutorial.isTutorial || Status.Tutorial.Dequeue() is not { } next)
-        {
-            Pop();
-            return;
-        }
-
-        Next(next._m_scene);
-        Status.Quest._m_scenarioID = next._m_adventureName;
+        if (!Status.Tutorial.isTutorial || !ContinueFirstRun()) Pop();
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class NodeData
         Status._m_actionCount++;
         (Status._m_statusID, Status._m_enemyID, Status._m_scenarioID) = (place.node_id, place.enemy_id, place.scenario_id);
         Status._m_battle = new SceneStatusQuest.Battle(place.battle ?? new());
-        if (place.scenario_id == FirstStory) BeginFirstRun();
+        if (place.scenario_id == FirstStory) StatusManager.Instance.SceneData.Tutorial.Setup();
 
         prevActinType = Current.GetActinType(Status._m_actionCount);
         return prevActinType switch
@@ -39,13 +39,6 @@ public sealed partial class NodeData
             _ when place.Type == NodeType.TalkBranch && resultHistory.Count == 0 => ActionResult.DisplayTalkOptions,
             _ => ActionResult.None,
         };
-    }
-
-    private static void BeginFirstRun()
-    {
-        var tutorial = StatusManager.Instance.SceneData.Tutorial;
-        tutorial.Init();        // a first run that was cut off may have left some of its screens
-        tutorial.Setup();
     }
 
     private static void ShowEffect(string name, Node node) => Manager.Instance!.MapEffect.Create(name, node.GameObject.LocalPosition);

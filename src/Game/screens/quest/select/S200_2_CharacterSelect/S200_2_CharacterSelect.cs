@@ -1,6 +1,7 @@
 using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
 using ZevLib;
+using static SchoolWheelView;
 using static VeskDefine;
 using static VeskSceneDefine;
 using static ViewS200_2_CharacterSelect;
@@ -48,9 +49,7 @@ public sealed class S200_2_CharacterSelect : VeskSceneBase
             case "BT_START" when view.IsStartButton(): OpenQuests(); return true;
             case "BT_TEAMEDIT": Push(eSCENE.S400_2_1_TeamEdit); return true;
             case "BT_BADGEEDIT": Push(eSCENE.S400_5_1_TeamBadgeSet); return true;
-            case "BT_CHARA00" or "BT_CHARA01" or "BT_CHARA02" or "BT_CHARA03":
-                return BtCheckCharacter(info.buttonID, place: info.buttonName[^1] - '0');
-            default: return false;
+            default: return PlaceOf(info.buttonName) is { } place && BtCheckCharacter(info.buttonID, place);
         }
     }
 

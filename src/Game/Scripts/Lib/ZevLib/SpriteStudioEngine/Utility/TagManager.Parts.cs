@@ -52,6 +52,17 @@ public partial class TagManager
     public void PlayAnim(string tagType, string tagName, string animName, string next) =>
         Animator(tagType, tagName)?.PlayAnimation(animName, next);
 
+    /// <summary>Switches everything on, and plays "in".</summary>
+    public void SlideIn(SpriteStudioEnginePlayerManager.CbEventAnimEnd? onEnd = null)
+    {
+        SetActive(true);
+        if (RootAnimator() is { } animator) animator.PlayAnimation("in", loop: false, onEnd);
+        else onEnd?.Invoke();
+    }
+
+    /// <summary>Plays "out", and then switches everything off.</summary>
+    public void SlideOut() => RootAnimator()?.PlayAnimation("out", loop: false, () => SetActive(false));
+
     /// <summary>Too late once the present animation has ended.</summary>
     public void SetNextAnim(string animName) => RootAnimator()?.SetNextAnimation(animName);
 
