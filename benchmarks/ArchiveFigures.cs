@@ -79,6 +79,25 @@ internal static class ArchiveFigures
         }
     }
 
+    /// <summary>Steps that one of the download screen's workers spends on a voice at the window's pace: the mean of 60.</summary>
+    [Measures("download.steps")]
+    public static IEnumerable<Figure> Download()
+    {
+        using var server = new ScratchServer();
+        using var host = new Host(new HostOptions { BuiltInFolder = "", DataFolder = server.DataFolder });
+        var (resources, pace, paths) = (MakeManagers(server), new Pace(), Voices(65));
+        StepsOf(paths[..5]);    // the first connection and the first compiling
+        return [new("download.steps", StepsOf(paths[5..]), "steps")];
+
+        double StepsOf(string[] wanted)
+        {
+            var worker = new AssetBundleDownloadInstance([.. wanted.Select(path => Path.GetFileName(path))]);
+            var steps = 0;
+            for (var task = resources.StartTask(worker.Download()); !task.IsDone; steps++) host.Step(pace.Wait());
+            return worker.m_error ? throw new InvalidOperationException("A download has failed.") : steps / (double)wanted.Length;
+        }
+    }
+
     private static string[] Voices(int count) => [.. Directory.GetFiles(Folders.Archives, "s0*.bundle").Order().Take(count)];
 
     private static ResourceManager MakeManagers(ScratchServer server)

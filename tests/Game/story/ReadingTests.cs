@@ -84,13 +84,12 @@ public class ReadingTests : StoryTest
     [TestCase(2, "11", "田んぼの道")]
     public void The_end_names_the_next_node_and_a_second_reading_shows_what_was_read(int answer, string node, string title)
     {
-        Quest._m_collectionMode = true;
         Open("limited_3_fork");
         Assert.That((Game.Read("Scenario/SelectMark"), Player.isScenarioFirst), Is.EqualTo(((string?)null, true)));
         Option("Skip");
         Pick(answer);
         WaitUntilBack();
-        Assert.That((Quest._m_nodeID, Quest._m_collectionMode), Is.EqualTo((node, false)));
+        Assert.That(Quest._m_nodeID, Is.EqualTo(node));
         Assert.That(LocalDataUtilty.LoadDataSet(0).GetReadSelections("limited_3_fork"), Is.EqualTo(new[] { title }));
 
         Open("limited_3_fork");

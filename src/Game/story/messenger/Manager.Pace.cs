@@ -22,6 +22,9 @@ public sealed partial class Manager
     /// <summary>The next entry.</summary>
     private int index;
 
+    /// <summary>It neither waits for an answer, nor has it ended.</summary>
+    public bool IsRunning => action != null;
+
     private SpeakerType? NextType => contentData.ElementAtOrDefault(index)?.Speaker.Type;
 
     public void MessageTimer()

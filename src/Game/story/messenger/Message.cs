@@ -56,7 +56,9 @@ public sealed class Message : Component
     private void LayOut()
     {
         var (words, bubble) = (text.GameObject, textBG.GameObject);
-        words.Size = words.Size with { X = MathF.Min(words.Size.X, text.PreferredWidth) };
+        // Two lines share their text evenly, so that no letter stands alone on the second.
+        var width = text.PreferredWidth <= words.Size.X ? text.PreferredWidth : text.PreferredWidth / 2 + 2 * text.FontSize;
+        words.Size = words.Size with { X = MathF.Min(words.Size.X, width) };
         words.Size = words.Size with { Y = text.PreferredHeight };
         bubble.Size = words.Size + padding;
 

@@ -7,19 +7,25 @@ using ZevLib.SpriteStudioEngine.Utility;
 namespace Game.Tests;
 
 /// <summary>The way from the start to home, as a player walks it.</summary>
-public class RoadTests
+public partial class RoadTests
 {
     private const string Home = nameof(S100_Home);
     private const string UserName = nameof(S106_1_UserName);
     private const string Nickname = nameof(S106_1_Nickname);
+    private const string Choice = nameof(S106_2_CharaSelect8);
+    private const string Map = nameof(S201_1_StageSelect_);
 
     private static readonly string[] CallsOnTheWay =
     [
         "/system/cdn_version", "/system/version", "/system/login_prepare", "/native/session", "/system/new_user", "/system/login",
-        "/player/new_player", "/player/update", "/home",
+        "/player/new_player", "/player/update", "/tutorial/character_select_info", "/tutorial/gacha", "/home",
     ];
 
-    private static readonly string[] ButtonsThatLeadOn = ["BtQs_C", "BtSP_R", "BT_Title_Start", "BtOK"];
+    private static readonly string[] ButtonsThatLeadOn =
+    [
+        "BtQs_C", "BtSP_R", "BT_Title_Start", "BtOK", "BtOk", "BT_CharaSelect00", "BT_Skip",
+        "BtQs_R", "SelectBtNum1", "BT_Adventure_Opt_Jump", "BT_Adventure_OptOpen",
+    ];
 
     private readonly List<string> visited = [];
     private DirectoryInfo folder = null!;
@@ -52,14 +58,16 @@ public class RoadTests
         game.WaitForScene(Nickname);
         game.Type("ひな");
         game.Hit(Key.Enter);
-        game.Press("BtSP_L");
+        game.Press("BtSP_R");
+        game.Press("BT_CharaSelect00");
+        game.Press("BtOk");
         game.WaitForScene(Home);
         game.Press("BtLoginBonusNext");
         game.Pause(2);
         Assert.That((MiniTutorialView.Instance.Active, game.Read("Scenario/ScenarioText")), Is.EqualTo((true, (string?)null)));
         game.Press("BT_CLOSE");
         game.WaitAndRead("Scenario/ScenarioText");
-        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", UserName, Nickname, Home]));
+        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", UserName, Nickname, Choice, Home]));
 
         Restart();
         game.Press("BT_Title_Start");
@@ -88,7 +96,7 @@ public class RoadTests
         wire.Disturb(path, Answer(trouble));
         WalkUntil(() => wire.SentTo(path).Count > 0);
         Confirm(path == "/system/cdn_version" ? "失敗" : "通信エラー", before: () => wire.Intercept = null);
-        WalkUntil(() => VeskGame.RunningScene == Home);
+        WalkUntil(() => VeskGame.RunningScene is Home or Map);      // who has a name but no friend yet gets the tutorial
     }
 
     [TestCase("se_0001.bundle.manifest")]
@@ -177,22 +185,8 @@ public class RoadTests
         ApiCaller.Instance.SaveUUID();
         var id = ApiCaller.Instance.UUID;
         WalkUntil(() => VeskGame.RunningScene == Home);
-        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", "LOGIN", UserName, Nickname, Home]));
+        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", "LOGIN", UserName, Nickname, Choice, Home]));
         Assert.That(Preferences.Current.GetString(ApiCaller.PlayerPrefsUUIDKey), Is.EqualTo(id));
-    }
-
-    [Test]
-    public void Home_sends_a_player_without_a_first_draw_to_the_map_of_the_first_run()
-    {
-        wire = new Wire();
-        game = TestGame.Start(Setup(null) with { Server = options => options with { AutoFirstDraw = false } });
-        WalkUntil(() => VeskGame.RunningScene == nameof(S201_1_StageSelect_));
-        Assert.That(new[] { "BtGiveup", "SkipRead", "ImageText/HP" }.Select(game.Read), Is.EqualTo([null, null, "100"]));
-
-        game.Click(0, 0);
-        var status = StatusManager.Instance.SceneData;
-        game.WaitUntil(() => status.Tutorial.Enable);
-        Assert.That(status.Quest._m_scenarioID, Is.EqualTo("script_prologue_4"));
     }
 
     [TestCase(UserName, "あい", "3文字以上入力してください", 0)]
@@ -215,7 +209,7 @@ public class RoadTests
         Assert.That(wire.SentTo(screen == UserName ? "/system/new_user" : "/player/update"), Has.Count.EqualTo(requests));
         Enter(screen, "ひなた");
         WalkUntil(() => VeskGame.RunningScene == Home);
-        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", UserName, Nickname, Home]));
+        Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", UserName, Nickname, Choice, Home]));
     }
 
     [Test]
@@ -227,13 +221,16 @@ public class RoadTests
         for (var clicks = 0; VeskGame.RunningScene != Home; clicks++)
         {
             Assert.That(clicks, Is.LessThan(5000), $"stuck at {SceneManager.Instance.ActiveSceneName}");
-            var buttons = game.Host.World.FindComponents<SpriteStudioEngineCustomButton>().ConvertAll(button => button.GameObject);
+            // The download and the tutorial are long ways round.
+            var buttons = game.Host.World.FindComponents<SpriteStudioEngineCustomButton>()
+                .Where(button => button.ButtonName != (VeskGame.RunningScene == Nickname ? "BtSP_L" : "BT_LeftLower"))
+                .Select(button => button.GameObject);
             var pixels = buttons.Select(HitTest.PixelOf).OfType<Vector2>().DefaultIfEmpty().ToArray();
             var point = Canvas.ToUnits(random.GetItems(pixels, 1)[0]);
             game.Click(point.X, point.Y);
         }
 
-        foreach (var path in new[] { "/system/new_user", "/player/new_player", "/player/update", "/home" })
+        foreach (var path in new[] { "/system/new_user", "/player/new_player", "/player/update", "/tutorial/gacha", "/home" })
             Assert.That(wire.SentTo(path), Has.Count.EqualTo(1), path);
 
         IEnumerator Late(HttpRequest request, int frames)
@@ -344,6 +341,7 @@ public class RoadTests
     private void WalkUntil(Func<bool> isThere) => game.WaitUntil(() =>
     {
         if (isThere()) return true;
+        if (VeskGame.RunningScene == Map) game.Click(0, 0);
         if (ButtonsThatLeadOn.Select(game.PixelOf).FirstOrDefault(pixel => pixel != null) is not { } next) return false;
         game.Click(Canvas.ToUnits(next).X, Canvas.ToUnits(next).Y);
         return isThere();

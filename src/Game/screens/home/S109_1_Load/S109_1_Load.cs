@@ -11,7 +11,6 @@ public sealed class S109_1_Load : VeskSceneBase
     private const int Android = 2;
     private const int SchoolGate = 3;
 
-    private ResponseAssetBundleList response = null!;
     private ViewS109_1_Load view = null!;
     private AssetBundleDownloadInstance[] loadInc = [];
     private FrameTask[] downloads = [];
@@ -23,6 +22,8 @@ public sealed class S109_1_Load : VeskSceneBase
 
     private double nextLookAtDisk;
     private bool openErrorDialog;
+
+    public ResponseAssetBundleList response { get; private set; } = null!;
 
     private int Total => response.asset_bundles.Count;
 

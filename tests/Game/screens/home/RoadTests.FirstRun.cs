@@ -1,0 +1,109 @@
+using VeskNetwork.Manager;
+
+namespace Game.Tests;
+
+// From the nickname on: the tutorial, the choice of a first friend, and what is left when they are cut off.
+public partial class RoadTests
+{
+    private const string Story = nameof(S203_1_Adventure);
+
+    private static readonly string[] TutorialSteps =
+    [
+        Map, Story, Choice, Story, nameof(S350_3_GachaDirect), nameof(S106_9_TutorialGachaResult), Story,
+        nameof(S106_9_TutorialGachaResult2), Story, Home,
+    ];
+
+    private static SceneStatusData Status => StatusManager.Instance.SceneData;
+
+    [Test]
+    public void The_tutorial_leads_through_its_eight_steps_to_a_home_with_four_equal_teams()
+    {
+        BeginTutorial();
+        Assert.That(new[] { "BtGiveup", "SkipRead", "ImageText/HP" }.Select(game.Read), Is.EqualTo([null, null, "100"]));
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        Assert.That(visited, Is.EqualTo(TutorialSteps));
+        Assert.That(game.Logged.Where(line => line.StartsWith("script_")), Is.EqualTo("4567".Select(n => $"script_prologue_{n}")));
+        Assert.That((Status.Tutorial._m_characterBadge!.chara_id, Status.Tutorial._m_schoolBadgeList.Count), Is.EqualTo((5, 3)));
+
+        ApiCaller.Instance.LoadLocaldata();
+        var teams = Enumerable.Range(0, 4).Select(set =>
+            ApiCaller.Instance.GetQuestPartyList(set).Select(member => (member.character_id, member.main_badge_id, member.sub_badge_id)));
+        var drawn = Status.Tutorial._m_schoolBadgeList.Prepend(Status.Tutorial._m_characterBadge);
+        Assert.That(teams, Has.All.EqualTo(drawn.Select(badge => ((int)badge.chara_id, (int)badge.id, 0))));
+        AssertThatNothingOfTheFirstRunIsLeft();
+        Assert.That(game.Errors, Is.Empty);
+    }
+
+    [TestCase(2, false)]
+    [TestCase(3, false)]
+    [TestCase(4, false)]
+    [TestCase(5, false)]
+    [TestCase(6, false)]
+    [TestCase(7, false)]
+    [TestCase(8, false)]
+    [TestCase(9, false)]
+    [TestCase(3, true)]
+    [TestCase(4, true)]
+    public void A_tutorial_that_is_cut_off_begins_again_before_the_draw_and_is_over_after_it(int screens, bool isKilled)
+    {
+        BeginTutorial();
+        WalkUntil(() => visited.Count == screens && VeskGame.RunningScene != null);
+        var hasDrawn = wire.SentTo("/tutorial/gacha").Count > 0;
+        if (isKilled) Restart();
+        else game.Scene<VeskSceneBase>().CbNextTitle();
+
+        game.WaitForScene("TITLE");
+        visited.Clear();
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        Assert.That(visited.SkipWhile(scene => scene != "LOGIN").Skip(1), Is.EqualTo(hasDrawn ? [Home] : (string[])[Home, .. TutorialSteps]));
+        Assert.That(ApiCaller.Instance.cache.characters, Has.Count.EqualTo(8));
+        AssertThatNothingOfTheFirstRunIsLeft();
+    }
+
+    [Test]
+    public void A_draw_whose_answer_was_lost_is_not_made_again_for_somebody_else()
+    {
+        Start();
+        wire.Disturb("/tutorial/gacha", wire.LoseAnswer);
+        WalkUntil(() => wire.SentTo("/tutorial/gacha").Count > 0);
+        wire.Intercept = null;
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        Assert.That(ApiCaller.Instance.cache.TryGetFavoriteCharacter()!.master_character.id, Is.EqualTo(5));
+        Assert.That(wire.SentTo("/tutorial/gacha"), Has.Count.EqualTo(1));
+    }
+
+    [Test]
+    public void A_profile_plays_its_three_voices_in_turn_and_takes_no_OK_while_it_slides()
+    {
+        Start(Choice);
+        game.Drag(new(200, 0), new(-200, 0), frames: 2);
+        game.Press("BT_CharaSelect03");
+        ClickOK();      // as the second click of a double one
+        game.Expect("Text/Txt_CharaName", "阪口 和");
+        for (var i = 0; i < 4; i++) game.Press("BtVoice");
+        game.Press("BtReturn");
+        ClickOK();
+        game.Pause(1);
+        var voices = game.Logged.Where(line => line.StartsWith("Play Voice: s012_")).ToList();
+        Assert.That((voices.Count, voices.Distinct().Count(), voices[3]), Is.EqualTo((4, 3, voices[0])));
+        Assert.That(wire.SentTo("/tutorial/gacha"), Is.Empty);
+
+        void ClickOK() => game.Click(340, -266);
+    }
+
+    private static void AssertThatNothingOfTheFirstRunIsLeft()
+    {
+        Assert.That((Status.Tutorial.Enable, Status.Tutorial.isTutorial), Is.EqualTo((false, false)));
+        Assert.That((Status.Quest._m_statusID, Status.Quest._m_actionCount, Status.Quest._m_nodeID ?? ""), Is.EqualTo((0, 0, "")));
+    }
+
+    private void BeginTutorial()
+    {
+        Start();
+        WalkUntil(() => VeskGame.RunningScene == Nickname);
+        game.Press("BtOK");
+        game.Press("BtSP_L");
+        visited.Clear();
+        game.WaitForScene(Map);
+    }
+}
