@@ -4,9 +4,6 @@ public static class Portrait
     /// <summary>The head, 128×128.</summary>
     public static string Face(int characterID) => $"2DCharacter/Character_sd/minichr2d_{characterID:0000}";
 
-    /// <summary>Head and shoulders, 256×256.</summary>
-    public static string Bust(int characterID) => $"2DCharacter/Character_battle/chara_battle_{characterID:000}";
-
     /// <summary>From head to foot, 512×640.</summary>
     public static string Whole(int characterID) => $"2DCharacter/Character/chara_ll_{characterID:000}";
 

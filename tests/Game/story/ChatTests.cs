@@ -73,7 +73,7 @@ public class ChatTests
     [TestCase("5:a -11:x -12:y -21 5:b -20 5:d", 1, "a y d", true)]
     [TestCase("-11:x -12:y -21 5:b -22 5:c", 0, "x b", true)]
     [TestCase("-10 5:a -11:x -12:y", 1, "a y", false)]
-    [TestCase("?:a -30:b -1:○○○○○○", 0, "<b>ひな", true)]
+    [TestCase("-1:○○○○○○ ?:a -30:b", 0, "<b>ひな", true)]
     public void An_odd_script_goes_as_far_as_it_can(string entries, int answer, string talk, bool ends)
     {
         ApiCaller.Instance.cache.player_pack!.db_player.nickname = "<b>ひな";

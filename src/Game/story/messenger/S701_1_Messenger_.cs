@@ -35,4 +35,7 @@ public sealed class S701_1_Messenger_ : VeskSceneBase
     {
         if (LoadError) OnAssetBundleDownloadError(CbPop);
     }
+
+    // So it takes its phone back from the layer while there is still something to hold it.
+    protected override void Term() => chat.SetActive(false);
 }

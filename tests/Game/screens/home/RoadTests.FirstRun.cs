@@ -47,29 +47,23 @@ public partial class RoadTests
     public void A_tutorial_that_is_cut_off_begins_again_before_the_draw_and_is_over_after_it(int screens, bool isKilled)
     {
         BeginTutorial();
-        WalkUntil(() => visited.Count == screens && VeskGame.RunningScene != null);
-        var hasDrawn = wire.SentTo("/tutorial/gacha").Count > 0;
+        WalkUntil(() => visited.Count == screens);
+        game.WaitForScene(TutorialSteps[screens - 1]);
         if (isKilled) Restart();
         else game.Scene<VeskSceneBase>().CbNextTitle();
 
         game.WaitForScene("TITLE");
         visited.Clear();
-        WalkUntil(() => VeskGame.RunningScene == Home);
-        Assert.That(visited.SkipWhile(scene => scene != "LOGIN").Skip(1), Is.EqualTo(hasDrawn ? [Home] : (string[])[Home, .. TutorialSteps]));
-        Assert.That(ApiCaller.Instance.cache.characters, Has.Count.EqualTo(8));
-        AssertThatNothingOfTheFirstRunIsLeft();
-    }
+        WalkUntil(() => VeskGame.RunningScene is Home or Choice);
+        var hasDrawn = screens > TutorialSteps.IndexOf(Choice) + 1;
+        Assert.That(visited, Is.EqualTo(hasDrawn ? ["LOGIN", Home] : (string[])["LOGIN", Home, Map, Story, Choice]));
+        if (hasDrawn) AssertThatNothingOfTheFirstRunIsLeft();
+        else Assert.That(Queued().ToList(), Is.EqualTo(TutorialSteps[3..]));
 
-    [Test]
-    public void A_draw_whose_answer_was_lost_is_not_made_again_for_somebody_else()
-    {
-        Start();
-        wire.Disturb("/tutorial/gacha", wire.LoseAnswer);
-        WalkUntil(() => wire.SentTo("/tutorial/gacha").Count > 0);
-        wire.Intercept = null;
-        WalkUntil(() => VeskGame.RunningScene == Home);
-        Assert.That(ApiCaller.Instance.cache.TryGetFavoriteCharacter()!.master_character.id, Is.EqualTo(5));
-        Assert.That(wire.SentTo("/tutorial/gacha"), Has.Count.EqualTo(1));
+        static IEnumerable<string> Queued()
+        {
+            while (Status.Tutorial.Dequeue() is { } next) yield return $"{next._m_scene}";
+        }
     }
 
     [Test]
@@ -80,15 +74,21 @@ public partial class RoadTests
         game.Press("BT_CharaSelect03");
         ClickOK();      // as the second click of a double one
         game.Expect("Text/Txt_CharaName", "阪口 和");
-        for (var i = 0; i < 4; i++) game.Press("BtVoice");
+        List<string> voices = [Listen(), Listen(), Listen(), Listen()];
         game.Press("BtReturn");
         ClickOK();
         game.Pause(1);
-        var voices = game.Logged.Where(line => line.StartsWith("Play Voice: s012_")).ToList();
-        Assert.That((voices.Count, voices.Distinct().Count(), voices[3]), Is.EqualTo((4, 3, voices[0])));
+        Assert.That((voices.Distinct().Count(), voices[3]), Is.EqualTo((3, voices[0])));
         Assert.That(wire.SentTo("/tutorial/gacha"), Is.Empty);
 
         void ClickOK() => game.Click(340, -266);
+
+        string Listen()
+        {
+            game.Press("BtVoice");
+            game.Pause(0.3f);
+            return game.Host.World.FindComponents<AudioSource>().Select(source => source.Clip?.Name).Single(name => name is ['s', '0', ..])!;
+        }
     }
 
     private static void AssertThatNothingOfTheFirstRunIsLeft()

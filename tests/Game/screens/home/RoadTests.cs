@@ -21,11 +21,7 @@ public partial class RoadTests
         "/player/new_player", "/player/update", "/tutorial/character_select_info", "/tutorial/gacha", "/home",
     ];
 
-    private static readonly string[] ButtonsThatLeadOn =
-    [
-        "BtQs_C", "BtSP_R", "BT_Title_Start", "BtOK", "BtOk", "BT_CharaSelect00", "BT_Skip",
-        "BtQs_R", "SelectBtNum1", "BT_Adventure_Opt_Jump", "BT_Adventure_OptOpen",
-    ];
+    private static readonly string[] ButtonsThatLeadOn = ["BtQs_C", "BtSP_R", "BT_Title_Start", "BtOK"];
 
     private readonly List<string> visited = [];
     private DirectoryInfo folder = null!;
@@ -337,12 +333,20 @@ public partial class RoadTests
         game.Press("BtOK");
     }
 
+    private static string[] WaysOn() => VeskGame.RunningScene switch
+    {
+        Choice => ["BtQs_C", "BtOk", "BT_CharaSelect00"],
+        Story => QuestWalk.WaysOutOfAStory,
+        nameof(S350_3_GachaDirect) => ["BT_Skip"],
+        _ => ButtonsThatLeadOn,
+    };
+
     /// <summary>Presses whatever leads on, as a player does who reads nothing.</summary>
     private void WalkUntil(Func<bool> isThere) => game.WaitUntil(() =>
     {
         if (isThere()) return true;
         if (VeskGame.RunningScene == Map) game.Click(0, 0);
-        if (ButtonsThatLeadOn.Select(game.PixelOf).FirstOrDefault(pixel => pixel != null) is not { } next) return false;
+        if (WaysOn().Select(game.PixelOf).FirstOrDefault(pixel => pixel != null) is not { } next) return false;
         game.Click(Canvas.ToUnits(next).X, Canvas.ToUnits(next).Y);
         return isThere();
     }, "the end of the walk");

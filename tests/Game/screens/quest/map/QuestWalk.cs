@@ -20,7 +20,7 @@ public abstract class QuestWalk
     /// <summary>Its first battle is too hard for the sample party.</summary>
     protected const int WholeTown = 39;
 
-    private static readonly string[] WaysOutOfAStory = ["BtQs_R", "SelectBtNum1", "BT_Adventure_Opt_Jump", "BT_Adventure_OptOpen"];
+    internal static readonly string[] WaysOutOfAStory = ["BtQs_R", "SelectBtNum1", "BT_Adventure_Opt_Jump", "BT_Adventure_OptOpen"];
 
     private DirectoryInfo folder = null!;
 
