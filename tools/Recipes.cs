@@ -20,6 +20,7 @@ internal static class Recipes
         new FontRecipe(),
         new HelpRecipe(),
         new PictureRecipe(),
+        new TileRecipe(),
         new SceneTextRecipe(),
         new Scenery.SceneryRecipe(),
         new Templates.Lettering(),

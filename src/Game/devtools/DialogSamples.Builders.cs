@@ -51,6 +51,7 @@ public sealed partial class DialogSamples
         ("801_2_3", () => Dialogs.OpenDialog801_2_3(data.Many(Photo, atMost: 6), No, Posted("post"), Posted("tweet"), Posted("share"))),
         ("801_2_4", () => Dialogs.OpenDialog801_2_4(data.HasPictures ? Photo(0) : null, Yes)),
         ("802_2", () => Dialogs.OpenDialog802_2(Yes, No)),
+        ("901_6", () => Dialogs.OpenDialog901_6(data.Item, data.Many(DyedPart, atMost: 6), No, Yes)),
         ("901_7", () => Dialogs.OpenDialog901_7(data.Item, No, Yes)),
         ("902_6", () => Dialogs.OpenDialog902_6(20, Kits, No, Yes)),
         ("902_7", () => Dialogs.OpenDialog902_7(120, Kits, Yes)),
@@ -67,7 +68,8 @@ public sealed partial class DialogSamples
         ("903_3_5", () => Dialogs.OpenDialog903_3_5(data.Item, data.ItemPicture(), Yes)),
         ("CheckAddCosMax", () => Dialogs.OpenDialogCheckAddCosMax(data.Jewels, data.Price, No, Yes, More)),
         ("ResponceCosMax", () => Dialogs.OpenDialogResponceCosMax(25, 5, Yes)),
-        ("DyeSort", () => Show(new FilterSample(DialogPartsFilterChoice.Dyes, heard) { func = Yes })),
+        ("DyeSort", () => Dialogs.OpenDialogDyeSort(
+            (filter, sort) => heard($"{filter:D} by {sort:D}"), MaterialSort.FilterType.Default, MaterialSort.SortType.CharaID, Yes)),
     ];
 
     private void ShowDetails()

@@ -49,6 +49,9 @@ public sealed partial class DialogSamples
         new(Schools[index], index + 1, 3, 50, 100, 3 + index, 140, 200, 530, 620 + 500 * index);
 
     /// <summary>A sky that is the bluer the later it was taken.</summary>
+    private DialogParts_04_part_006.TInfo DyedPart(int index) =>
+        new("えりとそで口", data.Item, data.HasPictures ? Icon("icon_dye") : null, (UISensyokuzai.TOPIC)(1 + index % 3));
+
     private static Texture Photo(int index) =>
         new(1, 2, [(byte)(150 - 20 * index), 190, 240, 255, 255, (byte)(240 - 12 * index), 210, 255], new PictureInfo(Scale: 1));
 

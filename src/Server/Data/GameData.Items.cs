@@ -130,6 +130,7 @@ internal sealed partial class GameData
             group_id = line.UInt("group_id"),
             weight = line.UInt("weight"),
             asset_id_model = line["model"],
+            camera_dis = (uint)line.Int("camera_dis", min: 1),
         };
         (costume.part1, costume.part1_name) = Part(1);
         (costume.part2, costume.part2_name) = Part(2);
@@ -152,6 +153,9 @@ internal sealed partial class GameData
             character_id = line.UInt("character"),
             asset_id_icon = Icon(line),
         };
+        // A dye's own asset is the tile that the editor tries on the cloth.
+        if (material.type is Material.TYPE_FIX or Material.TYPE_RANDOM)
+            material.asset_id = $"Pallet/pallet_color_{line.Int("id"):0000000}_tex.bundle";
         switch (material.type)
         {
             case Material.TYPE_FIX:

@@ -18,8 +18,23 @@ public sealed partial class DialogManager
     public void OpenDialog802_2(CbFuncBtEvent? okFunc, CbFuncBtEvent? cancelFunc) =>
         OpenSelfClosing(Words("衣装が変更されています\n変更が破棄されますがよろしいですか？\n"), CancelAndOk(cancelFunc, okFunc));
 
-    public void OpenDialog901_7(string dyeText, CbFuncBtEvent? lfunc, CbFuncBtEvent? rfunc) =>
-        OpenSelfClosing(Words($"{dyeText} を\n染色しました！\n"), Pair("部屋へ", lfunc, "パレット対象選択\nに戻る", rfunc));
+    public void OpenDialogDyeSort(
+        DialogParts_02_03.CbGetType getType, MaterialSort.FilterType filter, MaterialSort.SortType sort, CbFuncBtEvent? func) =>
+        OpenParts(new DialogParts_02_03().SetParam(getType, filter, sort, func), OkButton());
+
+    /// <summary>Asks before a piece is dyed.</summary>
+    public void OpenDialog901_6(
+        string itemName, IReadOnlyList<DialogParts_04_part_006.TInfo> list, CbFuncBtEvent? lfunc, CbFuncBtEvent? rfunc) =>
+        OpenSelfClosing(
+            new DialogParts_04_part_006().SetParam(itemName, $"{itemName} を染色します\nよろしいですか？", list), CancelAndOk(lfunc, rfunc));
+
+    /// <param name="lfunc">Null switches the way to the room off.</param>
+    public void OpenDialog901_7(string dyeText, CbFuncBtEvent? lfunc, CbFuncBtEvent? rfunc)
+    {
+        var ways = Pair("部屋へ", lfunc, "パレット対象選択\nに戻る", rfunc);
+        ways.enableL = lfunc != null;
+        OpenSelfClosing(Words($"{dyeText} を\n染色しました！\n"), ways);
+    }
 
     /// <summary>Asks before a dye is bought.</summary>
     /// <param name="type">Coin or Diagram.</param>

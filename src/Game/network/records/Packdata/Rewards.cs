@@ -34,8 +34,13 @@ public sealed class Present
 
     public string Name => master?.name ?? "";
 
-    /// <summary>The item's picture. A flag's own asset is the thing it unlocks, so its icon stands in.</summary>
-    public string assetPath => master is MasterData.Flag flag ? flag.asset_id_icon : master?.asset_id ?? "";
+    /// <summary>The item's picture. A flag's own asset is the thing it unlocks and a dye's is its tile, so their icons stand in.</summary>
+    public string assetPath => master switch
+    {
+        MasterData.Flag flag => flag.asset_id_icon,
+        MasterData.Material material => material.asset_id_icon,
+        _ => master?.asset_id ?? "",
+    };
 }
 
 /// <summary>A present that did not fit, and what the player got instead.</summary>

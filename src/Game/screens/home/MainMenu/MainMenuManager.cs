@@ -29,6 +29,7 @@ public sealed class MainMenuManager : Immortal<MainMenuManager>
         new("BT_Menu_Inquiry", 16),
         new("BT_Menu_Help", 17),
         new("BT_Menu_GoMenu", 22, eSCENE.S1000_1_EventHome),
+        new("BT_Menu_Dyeing", 20, eSCENE.S900_1_DyeingHome),
     ];
 
     private readonly DialogInstance _m_Instance = new();

@@ -97,6 +97,7 @@ public sealed class DialogPartsFooterBtSps : DialogPartsFooter
     public string? buttonNameR = "";
     public CbFuncBtEvent? buttonLEventL;
     public CbFuncBtEvent? buttonLEventR;
+    public bool enableL = true;
 
     public override string TagName => "FooterSpS";
 
@@ -112,6 +113,7 @@ public sealed class DialogPartsFooterBtSps : DialogPartsFooter
     {
         _m_tagMgr.SetButtonText("BtSP_L", buttonNameL);
         _m_tagMgr.SetButtonText("BtSP_R", buttonNameR);
+        _m_tagMgr.SetButtonEnable("BtSP_L", enableL);
         base.Build();
     }
 

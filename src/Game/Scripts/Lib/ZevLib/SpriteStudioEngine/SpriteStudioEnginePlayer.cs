@@ -83,7 +83,7 @@ public sealed class SpriteStudioEnginePlayer : Component
     /// part stays as it is. The archive is given back with the screen.
     /// </summary>
     /// <param name="onShown">Runs when the picture is set; inside this call if it is loaded already.</param>
-    public void LoadImage(string? archive, Action<Sprite>? onShown = null)
+    public void LoadImage(string? archive, Action<Sprite>? onShown = null, Action? onFailed = null)
     {
         var wish = awaitedImage = new object();
         if (!string.IsNullOrEmpty(archive))
@@ -91,7 +91,13 @@ public sealed class SpriteStudioEnginePlayer : Component
 
         void Show(ResourceItem item, object? _)
         {
-            if (IsDestroyed || awaitedImage != wish || item.GetResourceSprite() is not { } sprite) return;
+            if (IsDestroyed || awaitedImage != wish) return;
+            if (item.GetResourceSprite() is not { } sprite)
+            {
+                onFailed?.Invoke();
+                return;
+            }
+
             SetImage(sprite);
             onShown?.Invoke(sprite);
         }

@@ -72,8 +72,8 @@ public partial class TagManager
     public void SetImage(string tagType, string tagName, Sprite? image) => Player(tagType, tagName)?.SetImage(image);
 
     /// <inheritdoc cref="SpriteStudioEnginePlayer.LoadImage"/>
-    public void LoadImage(string tagType, string tagName, string? archive, Action<Sprite>? onShown = null) =>
-        Player(tagType, tagName)?.LoadImage(archive, onShown);
+    public void LoadImage(string tagType, string tagName, string? archive, Action<Sprite>? onShown = null, Action? onFailed = null) =>
+        Player(tagType, tagName)?.LoadImage(archive, onShown, onFailed);
 
     public Sprite? GetImage(string tagType, string tagName) => Player(tagType, tagName)?.GetImage();
 

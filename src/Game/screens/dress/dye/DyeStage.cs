@@ -1,0 +1,60 @@
+using ZevLib;
+using ZevLib.SpriteStudioEngine.Utility;
+
+/// <summary>The stage on which a piece is shown, and which fills the window for a closer look. Its template part is dye_stage.</summary>
+/// <remarks>A screen calls <see cref="Update"/> each frame, and <see cref="Clear"/> when it ends.</remarks>
+public sealed class DyeStage : TagManager
+{
+    public const string BT_VIEW_CHANGE = "BtViewChange";
+
+    public DyeStage(GameObject root) : base(root, force: true)
+    {
+        SetRawImage("Image", LayerManager.Instance.RenderTexture3DMode(true));
+        charaMgr.Setup(LayerManager.Instance.GetCamera(VeskDefine.CAMERA_TYPE.WORLD3D));
+    }
+
+    public DyeViewCharacter charaMgr { get; } = new();
+
+    public bool IsZoomView { get; private set; }
+
+    public void Load(Packdata.Costume piece)
+    {
+        SetActive("INFO", "StageAdvice", false);
+        charaMgr.Load(piece);
+    }
+
+    public void Clear()
+    {
+        SetActive("INFO", "StageAdvice", true);
+        charaMgr.Release();
+    }
+
+    public void Update()
+    {
+        if (IsZoomView) charaMgr.CameraUpdate();
+        charaMgr.Update();
+    }
+
+    /// <summary>On the canvas.</summary>
+    public Rect GetDropRect() => GetGameObject("IMAGE", "Item") is { } area
+        ? new(LayerManager.Instance.WorldToScreenPoint(VeskDefine.CAMERA_TYPE.UI, area.Position) - area.Size / 2, area.Size)
+        : default;
+
+    /// <summary>Whether an event is for <see cref="OnGUIEvent"/> and not for the screen. While it fills the window, all are.</summary>
+    public bool Claims(EventInfo info) => IsZoomView || IsSwitch(info);
+
+    public bool OnGUIEvent(EventInfo info)
+    {
+        if (IsSwitch(info)) SetZoomView(!IsZoomView);
+        return IsSwitch(info);
+    }
+
+    public void SetZoomView(bool on)
+    {
+        IsZoomView = on;
+        PlayAnim("PARAM", "VIEW_INFO", on ? "on" : "off", loop: false);
+        SideMenuManager.Existing?.Active = !on;
+    }
+
+    private static bool IsSwitch(EventInfo info) => info is { type: EventTrigger.Type.PointerClick, buttonName: BT_VIEW_CHANGE };
+}
