@@ -58,7 +58,11 @@ public sealed class Script
                 return driver => driver.Drag(from, to, frames: 12);
             case ["wheel", var x, var y, var number]:
                 var (over, notches) = (Point(x, y), Options.NumberOf(number));
-                return driver => driver.Wheel(over, notches);
+                return driver =>
+                {
+                    driver.Wheel(over, notches);
+                    driver.Step();      // as a pinch it takes two frames
+                };
             case ["shift", var state and ("on" or "off")]:
                 return driver => driver.Host.Input.Shift(state == "on");
             case ["type", _, ..]:

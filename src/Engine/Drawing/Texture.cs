@@ -60,7 +60,9 @@ public class Texture : Asset
 }
 
 /// <summary>A picture that a camera draws into.</summary>
-public sealed class RenderTexture(int width, int height) : Texture(width, height, [], new PictureInfo(Scale: 1));
+/// <param name="use"><see cref="TextureUse.Model"/> for one that is shown much smaller than it is, and would sparkle.</param>
+public sealed class RenderTexture(int width, int height, TextureUse use = TextureUse.Flat)
+    : Texture(width, height, [], new PictureInfo(Scale: 1, Use: use));
 
 /// <summary>A rectangle of a picture, given in texture points, with the borders that keep their size when it stretches.</summary>
 [Shared]

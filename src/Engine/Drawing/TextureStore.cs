@@ -116,7 +116,7 @@ internal sealed class TextureStore
     private Placement PlacementOf(Texture texture)
     {
         if (texture.Placement is { } known && known.Store == this) return known;
-        texture.Placement = texture is RenderTexture ? new Placement(this, texture, new Page(texture.Width, texture.Height))
+        texture.Placement = texture is RenderTexture ? new Placement(this, texture, new Page(texture.Width, texture.Height, texture.Info.Use))
             : SharesAtlas(texture) ? PlaceInAtlas(texture)
             : PlaceAlone(texture);
         placements.Add(texture.Placement);

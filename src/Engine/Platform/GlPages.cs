@@ -16,7 +16,7 @@ internal sealed unsafe class GlPages(GL gl)
         {
             Bind(page);
             gl.TexSubImage2D(GLEnum.Texture2D, 0, x, y, (uint)width, (uint)height, GLEnum.Rgba, GLEnum.UnsignedByte, pixels.Span);
-            if (page.Use == TextureUse.Model && y + height == page.Height) gl.GenerateMipmap(GLEnum.Texture2D);
+            if (y + height == page.Height) Shrink(page);
         }
 
         foreach (var page in store.Released)
@@ -32,6 +32,14 @@ internal sealed unsafe class GlPages(GL gl)
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
         if (textures.TryGetValue(page, out var known)) gl.BindTexture(GLEnum.Texture2D, known);
         else Create(page);
+    }
+
+    /// <summary>Renews the smaller versions of a page, if it has any.</summary>
+    public void Shrink(Page page)
+    {
+        if (page.Use != TextureUse.Model) return;
+        Bind(page);
+        gl.GenerateMipmap(GLEnum.Texture2D);
     }
 
     /// <summary>Sends what is drawn next to the whole of a page.</summary>

@@ -35,6 +35,7 @@ internal sealed class Painter
             if (pass.Models is { } seen) (models ??= new ModelPainter(gl, Pages)).Paint(seen, list.Models, pass.Target);
             quads.Paint(pass, list.Batches);
             if (pass.Blur > 0) Blur.Paint(pass.Target, pass.Blur);
+            Pages.Shrink(pass.Target);
         }
 
         models?.EndFrame(list.Models);

@@ -50,7 +50,7 @@ public sealed partial class DialogSamples
 
     /// <summary>A sky that is the bluer the later it was taken.</summary>
     private DialogParts_04_part_006.TInfo DyedPart(int index) =>
-        new("えりとそで口", data.Item, data.HasPictures ? Icon("icon_dye") : null, (UISensyokuzai.TOPIC)(1 + index % 3));
+        new("えりとそで口", "むらさきいもの紫", data.HasPictures ? Icon("icon_dye") : null, (UISensyokuzai.TOPIC)(1 + index % 3));
 
     private static Texture Photo(int index) =>
         new(1, 2, [(byte)(150 - 20 * index), 190, 240, 255, 255, (byte)(240 - 12 * index), 210, 255], new PictureInfo(Scale: 1));

@@ -20,6 +20,7 @@ internal static class IdleButtons
         (eSCENE.S400_5_1_TeamBadgeSet, "BT_waku_*"),    // they only take drops
         (eSCENE.S600_3_1_BadgeEdit, "BT_BadgeDrop"),    // it only takes drops
         (eSCENE.S600_4_1_BadgeBuy, "BT_SellBadge_*"),   // they only take drops
+        (eSCENE.S901_4_DyeingEdit, "BT_SENSYOKU_ICON"),     // an empty slot only takes drops
         (eSCENE.S350_2_GachaInfoFP, "BT_GACHA_*"),  // it draws without answering the click
     ];
 

@@ -7,6 +7,7 @@ public sealed class DyeViewCharacter
 
     private const float FadeSeconds = 1;
     private const float Easing = 0.25f;
+    private const float HighestFocus = 0.96f;
     private const float HeightPerUnit = 0.01f;
     private const float LeastPinch = 20;
     private const float ZoomPerUnit = 0.0005f;
@@ -90,7 +91,9 @@ public sealed class DyeViewCharacter
     public void Update()
     {
         if (target == null) return;
-        var focus = target.Position + new Vector3(0, height * size, 0);
+        // The hips of the tall ones are so high that their feet would be cut off.
+        var highest = instance!.RootObject!.Position.Y + HighestFocus * size;
+        var focus = target.Position with { Y = MathF.Min(target.Position.Y, highest) + height * size };
         var goal = Vector3.Transform(vectorBase, Angles.ToRotation(rotate)) with { Y = focus.Y };
         var eye = camera.GameObject;
         eye.Position = Vector3.Lerp(eye.Position, goal, Easing);
