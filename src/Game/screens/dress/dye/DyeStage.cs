@@ -53,6 +53,8 @@ public sealed class DyeStage : TagManager
     {
         IsZoomView = on;
         PlayAnim("PARAM", "VIEW_INFO", on ? "on" : "off", loop: false);
+        SetActive("INFO", "Cover", on);
+        SetActive("INFO", "ZoomAdvice", on);
         SideMenuManager.Existing?.Active = !on;
     }
 
