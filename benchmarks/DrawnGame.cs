@@ -37,8 +37,11 @@ internal sealed class DrawnGame : Driver, IDisposable
     public void StepAndFinish()
     {
         Step();
-        Window!.Gl.Finish();
+        FinishPixels();
     }
+
+    /// <summary>Plain steps leave theirs due, and the next frame that is timed would pay for them.</summary>
+    public void FinishPixels() => Window!.Gl.Finish();
 
     public void Dispose()
     {

@@ -27,7 +27,13 @@ internal static class VrRoom
         }
 
         game.WaitUntil(() => !director.isPlaying());
-        while (!IsLineShown()) between.Add(Measure.Seconds(game.StepAndFinish));
+        game.FinishPixels();
+        while (!IsLineShown())
+        {
+            game.Host.Workers.WaitUntilIdle(TimeSpan.FromSeconds(30));      // stepped time waits for loads, which a player's frame does not
+            between.Add(Measure.Seconds(game.StepAndFinish));
+        }
+
         var median = Measure.Median(between);
         return
         [
