@@ -259,6 +259,7 @@ public static class GameTypes
         typeof(VRSkyRotation),
         typeof(VRTalkManager),
         typeof(WebViewCloseButton),
+        typeof(WheelArrow),
         typeof(WheelGrip),
         typeof(ZevLib.EventManager),
         typeof(ZevLib.EventTrigger),

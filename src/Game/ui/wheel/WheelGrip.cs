@@ -29,7 +29,7 @@ public sealed class WheelGrip : Component, IDragHandler, IWheelHandler
         if (onward != 0) Report(isOnward: onward > 0);
     }
 
-    private void Report(bool isOnward) => EventManager.Instance.SendEvent(new EventInfo
+    public void Report(bool isOnward) => EventManager.Instance.SendEvent(new EventInfo
     {
         type = EventTrigger.Type.PointerUp,
         buttonName = EventName,

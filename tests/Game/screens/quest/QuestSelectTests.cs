@@ -180,6 +180,13 @@ public sealed class QuestSelectTests
             Assert.That((Status._m_school_id, game.Read("ico_schoolSimbol")), Is.EqualTo((school, $"{school - 1}")));
         }
 
+        foreach (var (arrowHeight, school) in ((int, int)[])[(154, 3), (-226, 4)])
+        {
+            game.Click(44, arrowHeight);
+            game.Pause(0.5f);
+            Assert.That(Status._m_school_id, Is.EqualTo(school));
+        }
+
         game.Click(-110, -40);      // 15, who is not met
         game.Click(-280, 170);      // a face of the school above
         game.Press("BT_START");
