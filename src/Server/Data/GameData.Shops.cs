@@ -39,7 +39,7 @@ internal sealed partial class GameData
             JewelPacks.Add(new()
             {
                 id = line.UInt("id"),
-                name = line["name"],
+                name = $"{line["name"]} {line.UInt("coin_payment")}個",        // a row of the shop has no other place for it
                 description = line["description"],
                 asset_id = Icon(line),
                 product_id = line["product_id"],

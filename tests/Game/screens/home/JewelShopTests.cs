@@ -28,6 +28,7 @@ public sealed class JewelShopTests
     public void The_first_purchase_has_its_own_bonus_and_the_month_has_a_limit()
     {
         StartRegistered();
+        Assert.That(game.Read("Text/Txt_Name"), Is.EqualTo("ひとにぎり 100個"));
         Assert.That((game.Read("Text/Txt_Bonus"), game.Read("Text/Txt_Limit")), Is.EqualTo(("ボーナス20%(+20個)", "初回限定")));
         Buy(row: 1);
         Acknowledge("ジュエルを600個手に入れました。");
@@ -78,9 +79,9 @@ public sealed class JewelShopTests
         AssertRestsWith("1_120");
     }
 
-    [TestCase(false)]
-    [TestCase(true)]
-    public void Two_unfinished_purchases_need_one_question_and_each_is_told(bool agreedAtHome)
+    [TestCase(Shop)]
+    [TestCase(nameof(S100_Home))]
+    public void Two_unfinished_purchases_need_one_question_and_each_is_told(string askedAt)
     {
         StartRegistered();
         wire.Disturb("/payment/submit", Wire.Refusal("12002"));
@@ -90,14 +91,17 @@ public sealed class JewelShopTests
             Acknowledge("年齢による課金制限額を超えています。");
         }
 
-        wire.Intercept = null;
-        S110_1_BillingShop.LoginProductCheck = agreedAtHome;
-        game.Scene<VeskSceneBase>().Next(eSCENE.S110_1_BillingShop);
-        if (!agreedAtHome) Acknowledge(Unfinished);
+        Restart(askedAt);
+        Acknowledge(Unfinished);
         Acknowledge("ジュエルを120個手に入れました。");
         Acknowledge("ジュエルを530個手に入れました。");
         AssertRestsWith("1_650");
         Assert.That(S110_1_BillingShop.LoginProductCheck, Is.False);
+
+        game.Press("BT_BillingShop_Return");
+        game.WaitForScene(nameof(S100_Home));
+        game.Pause(1);
+        Assert.That(DialogManager.Instance.GetActive(), Is.False);
     }
 
     [Test]
@@ -180,10 +184,10 @@ public sealed class JewelShopTests
         game.Press("BtQsTxt_R");
     }
 
-    private void Restart()
+    private void Restart(string scene = Shop)
     {
         game.Dispose();
-        Start(Shop);
+        Start(scene);
     }
 
     private void Buy(int row)
