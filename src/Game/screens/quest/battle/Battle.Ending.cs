@@ -77,7 +77,8 @@ public sealed partial class Battle
 
     private void CbContinue(ResponseQuestExec reply)
     {
-        (Status._m_statusID, Status._m_actionCount, Status._m_battle_continue) = (0, 0, true);
+        // The place is kept: past midnight the map asks for the whole walk again, and would begin at its start.
+        (Status._m_actionCount, Status._m_battle_continue) = (0, true);
         Status._m_hp = -1;      // the party is healed
         owesAnswer = false;
         Leave();

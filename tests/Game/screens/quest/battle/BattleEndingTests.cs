@@ -1,4 +1,5 @@
 using Desktop;
+using VeskNetwork.Manager;
 using static VeskSceneDefine;
 
 namespace Game.Tests;
@@ -83,6 +84,35 @@ public class BattleEndingTests : BattleTest
     [Test]
     public void Without_jewels_the_shop_is_offered_and_on_the_way_back_the_question_comes_again()
     {
+        GoShoppingAfterLoss();
+        Game.Press("BtQsTxt_L");        // a first visit asks for the month of birth, and ends without one
+        Game.WaitForScene(nameof(Battle));
+        Assert.That(Question, Is.EqualTo(Lost));
+
+        Game.Press(Continue);
+        Game.Expect("Text/Title", "ジュエル不足");
+        Game.Press("BtSP_R");
+        Game.Press("Next");
+        Game.WaitForScene(Home);
+    }
+
+    [Test]
+    public void Jewels_that_were_bought_after_a_loss_pay_for_the_rematch_also_past_midnight()
+    {
+        GoShoppingAfterLoss();
+        foreach (var button in (string[])["BtQsTxt_R", "BT_Item", "BtSP_R"]) Game.Press(button);
+        Confirm("購入完了");
+        ApiCaller.Instance.cache.ForceDeleteCache();
+        Game.Press("BT_BillingShop_Return");
+        Game.WaitForScene(nameof(Battle));
+        Game.Press(Continue);
+        SkipStory();
+        Game.WaitForScene(nameof(Battle));
+        Assert.That((Question, Ask(Calls.API_ShopJewel).player_pack.wallet.hasCoins), Is.EqualTo(((string?)null, 20)));
+    }
+
+    private void GoShoppingAfterLoss()
+    {
         var start = Calls.API_QuestStart;
         (start.Request.quest_id, start.Request.members) = (WholeTown, [new() { character_id = 5 }]);
         Ask(start);
@@ -93,16 +123,6 @@ public class BattleEndingTests : BattleTest
         Game.Expect("Text/Title", "ジュエル不足");
         Game.Press("BtSP_L");
         Game.WaitForScene(nameof(S110_1_BillingShop));
-        Game.Press("BtQsTxt_R");        // a first visit asks for the month of birth
-        Game.Press("BT_BillingShop_Return");
-        Game.WaitForScene(nameof(Battle));
-        Assert.That(Question, Is.EqualTo(Lost));
-
-        Game.Press(Continue);
-        Game.Expect("Text/Title", "ジュエル不足");
-        Game.Press("BtSP_R");
-        Game.Press("Next");
-        Game.WaitForScene(Home);
     }
 
     private void Lose()
