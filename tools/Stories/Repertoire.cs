@@ -20,9 +20,9 @@ internal sealed class Repertoire(Sources sources)
 
     public int CharacterOf(TreeLine line, string name) => int.Parse(Row(line, Cast.Table, "first", name)["id"]);
 
-    /// <summary>Of the top of the head, in the stage's units.</summary>
-    public float HeightOf(TreeLine line, string name) =>
-        Row(line, Cast.Table, "first", name)["height"] switch { "small" => 1.54f, "large" => 1.7f, _ => 1.62f };
+    /// <summary>How tall somebody is, and how far above the floor they stand so that the balloon leaves shoulders and hands free.</summary>
+    public (float Height, float Lift) StatureOf(TreeLine line, string name) =>
+        Row(line, Cast.Table, "first", name)["height"] switch { "small" => (1.54f, 0.1f), "large" => (1.7f, 0.04f), _ => (1.62f, 0.07f) };
 
     public string Face(TreeLine line, string number) => Row(line, Faces, "face", number)["face"];
 

@@ -39,7 +39,7 @@ internal sealed partial class Stage
     private TreeLine TalkEffect(TreeLine line, string effect, string name)
     {
         var person = Find(name) ?? throw line.Mistake($"{name} is not on stage");
-        var beside = new Vector2(person.X - 0.18f, repertoire.HeightOf(line, name) - 0.06f);
+        var beside = new Vector2(person.X - 0.18f, person.Y + repertoire.StatureOf(line, name).Height - 0.06f);
         return line.Node<NodePrefabCreate>(
             ("prefabMode", nameof(NodePrefabCreate.PrefabMode.TalkEffect)), ("prefabPath", NodePrefabCreate.LOAD_PATH + effect),
             ("autoDestroy", true), ("destroyTime", 2), ("offset", new Vector2(-12 * beside.X, 12 * beside.Y - 15.7f)));

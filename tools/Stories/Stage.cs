@@ -110,12 +110,12 @@ internal sealed partial class Stage(Repertoire repertoire)
 
     /// <summary>Hair that swings would be left behind.</summary>
     private static TreeLine Move(TreeLine line, Person person) =>
-        line.Node<NodePuppetMove>(("targetpuppetID", person.Puppet), ("toPos", new Vector3(person.X, 0, 0)), ("hairAction", false));
+        line.Node<NodePuppetMove>(("targetpuppetID", person.Puppet), ("toPos", new Vector3(person.X, person.Y, 0)), ("hairAction", false));
 
     /// <summary>Those at the sides turn a little towards the middle.</summary>
     private TreeLine Create(TreeLine line, Person person, float x) => line.Node<NodePuppetCreater>(
         ("puppetID", person.Puppet), ("modelID", repertoire.CharacterOf(line, person.Name)), ("uniqueName", person.Name),
-        ("position", new Vector3(x, 0, 0)), ("rotate", new Vector3(0, -10 * Math.Sign(person.X), 0)));
+        ("position", new Vector3(x, person.Y, 0)), ("rotate", new Vector3(0, -10 * Math.Sign(person.X), 0)));
 
     private Person? Find(string name) => now.People.Find(person => person.Name == name);
 
@@ -123,7 +123,7 @@ internal sealed partial class Stage(Repertoire repertoire)
     {
         if (now.People.Find(person => person.Name == name || person.Spot == spot) is { } there)
             throw line.Mistake($"{there.Name} stands {there.Spot} already");
-        var entering = new Person(name, spot, ++puppets);
+        var entering = new Person(name, spot, repertoire.StatureOf(line, name).Lift, ++puppets);
         now = now with { People = now.People.Add(entering) };
         return entering;
     }
@@ -145,7 +145,7 @@ internal sealed partial class Stage(Repertoire repertoire)
             throw line.Mistake($"the ways to {target} join with different stages: [{now}] here, and [{arrivals[target]}] before");
     }
 
-    private sealed record Person(string Name, string Spot, int Puppet)
+    private sealed record Person(string Name, string Spot, float Y, int Puppet)
     {
         public float X => Spots[Spot];
     }

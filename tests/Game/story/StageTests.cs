@@ -162,7 +162,7 @@ public class StageTests : StoryTest
         Open("script_prologue_4");
         ReadUpTo(1);
         var effects = LayerManager.Instance.GetLayerRoot(Layer.EFFECT_ADV).Children;
-        var head = LayerManager.Instance.GetCamera(CAMERA_TYPE.WORLD3D).WorldToScreen(new Vector3(-0.18f, 1.56f, 0));
+        var head = LayerManager.Instance.GetCamera(CAMERA_TYPE.WORLD3D).WorldToScreen(new Vector3(-0.18f, 1.63f, 0));
         var effect = LayerManager.Instance.GetCamera(CAMERA_TYPE.WORLD3D_EFFECT).WorldToScreen(effects.Single().Position);
         Assert.That((head - effect).Length(), Is.LessThan(2));
         Assert.That(Game.WaitUntil(() => effects.Count == 0), Is.InRange(58, 62));
