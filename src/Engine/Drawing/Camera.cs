@@ -96,13 +96,18 @@ public sealed class Camera : Component
 /// <summary>The one directional light; of several, the oldest counts. Models take its colour, but their shadows are drawn.</summary>
 public sealed class Light : Component
 {
-    [Stored] public Color Color { get; set; } = Color.White;
+    private Lazy<Color> color = new(Color.White);
+
+    [Stored] public Color Color { get => color.Value; set => color = new(value); }
 
     [Stored] public float Intensity { get; set; } = 1;
 
     /// <summary>What the colours of models are multiplied by.</summary>
     internal static Color Tint =>
         Host.Current.World.Lights is [var light, ..] ? Color.Lerp(Color.Black, light.Color with { A = 1 }, light.Intensity) : Color.White;
+
+    /// <summary>For a colour that takes work: it is found when it is first wanted, and so never while nothing is drawn.</summary>
+    public void SetColorOnDemand(Func<Color> find) => color = new(find);
 
     protected override void OnEnabled() => Host.Current.World.Lights.Add(this);
 

@@ -9,6 +9,14 @@ public class AllStoriesTests : StoryTest
 
     private enum Way { Read, FastForward, Jump }
 
+    /// <summary>Else each change of the music would unpack it anew, which costs more than the story.</summary>
+    [SetUp]
+    public void KeepMusicLoaded()
+    {
+        foreach (var mood in (string[])["calm", "funny", "touching"])
+            SoundResourceManager.Instance.Load($"{SoundResourceManager.pathBGMName}story_{mood}", isBundle: true);
+    }
+
     /// <summary>Each story is played in each way until every answer has been taken.</summary>
     [Test]
     public void Every_branch_reaches_its_end_and_every_choice_has_the_same_stage_however_it_is_reached([Range(0, Shares - 1)] int share)

@@ -103,7 +103,8 @@ public sealed class BackgroundManager : Immortal<BackgroundManager>
     {
         ResourceManager.Instance.Unload(shownItem);
         (shownItem, shownID) = (item, id);
-        (_m_bg_image.Texture, _m_bg_image.Color) = (item?.GetResource<Texture>(), color);
-        LayerManager.Instance.GetLight().Color = RoomLight.Of(_m_bg_image.Texture);
+        var picture = item?.GetResource<Texture>();
+        (_m_bg_image.Texture, _m_bg_image.Color) = (picture, color);
+        LayerManager.Instance.GetLight().SetColorOnDemand(() => RoomLight.Of(picture));
     }
 }
