@@ -13,7 +13,7 @@ public interface IDevice
     /// <summary>Shows a page in the player's browser. False if that fails, or for anything but an http or https address.</summary>
     bool OpenAddress(string address);
 
-    /// <summary>The bytes that can still be written to the drive of a folder; as many as can be counted if the system does not say.</summary>
+    /// <summary>The bytes that still fit on the drive of a folder; no end of them if the system does not say.</summary>
     long FreeSpace(string folder);
 
     /// <summary>Addresses come from servers, and the system would run whatever program another scheme names.</summary>

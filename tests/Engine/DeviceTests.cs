@@ -8,4 +8,8 @@ public sealed class DeviceTests
     [TestCase("--new-window", false)]
     public void Only_web_addresses_are_opened(string address, bool opens) =>
         Assert.That(new MemoryDevice().OpenAddress(address), Is.EqualTo(opens));
+
+    [Test]
+    public void The_system_tells_the_free_space_of_a_folder() =>
+        Assert.That(new Platform.SystemDevice().FreeSpace(Path.GetTempPath()), Is.InRange(1, long.MaxValue - 1));
 }

@@ -53,7 +53,8 @@ public class ChatTests
         ApiCaller.Instance.cache.player_pack!.db_player.nickname = "あいうえおか";
         foreach (var path in TestGame.Sources.Files("content/world/chats"))
         {
-            var last = ScenarioData.FromJson(TestGame.Sources.Text(path))!.MessageList.FindLast(data => data.Speaker.Type != SpeakerType.None)!;
+            var script = ScenarioData.FromJson(TestGame.Sources.Text(path))!;
+            var last = script.MessageList.FindLast(data => data.Speaker.Type != SpeakerType.None)!;
             for (var answer = 0; answer < 3; answer++)
             {
                 Open(Path.GetFileNameWithoutExtension(path));

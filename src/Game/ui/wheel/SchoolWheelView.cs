@@ -1,6 +1,6 @@
 using ZevLib.SpriteStudioEngine.Utility;
 
-/// <summary>The schools as a wheel, each with four faces. Only the school in front takes a pick. Its template part is school_wheel.</summary>
+/// <summary>The schools as a wheel, each with four faces. Only the one in front takes a pick. Its part is school_wheel.</summary>
 public abstract class SchoolWheelView(GameObject root) : WheelView<SchoolWheelView.TListItem>(root)
 {
     public const int SCHOOL_LIST_MAX = Slots;

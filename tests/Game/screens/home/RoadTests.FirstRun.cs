@@ -87,7 +87,8 @@ public partial class RoadTests
         {
             game.Press("BtVoice");
             game.Pause(0.3f);
-            return game.Host.World.FindComponents<AudioSource>().Select(source => source.Clip?.Name).Single(name => name is ['s', '0', ..])!;
+            var clips = game.Host.World.FindComponents<AudioSource>().Select(source => source.Clip?.Name);
+            return clips.Single(name => name is ['s', '0', ..])!;
         }
     }
 

@@ -1,4 +1,5 @@
 using VeskNetwork.Api;
+using VeskNetwork.Api.Instance;
 using static VeskSceneDefine;
 
 /// <summary>A screen of the collection that shows the player's friends. It goes home if the day's turn has made it forget them.</summary>
@@ -9,10 +10,8 @@ public abstract class CollectionScene : VeskSceneBase
     /// <summary>The player is on the way to the chats, or was so last.</summary>
     protected static bool IsForChats => Status._m_sceneEntry == eSCENE.S701_1_Messenger;
 
-    protected List<Packdata.Character> characters { get; private set; } = [];
-
-    /// <summary>Empty on the way to the chats.</summary>
-    protected List<MasterData.Adventure> adventures { get; private set; } = [];
+    /// <summary>On the way to the chats it has only the friends.</summary>
+    protected ModelS116_3_CollectionEvent stories { get; private set; } = null!;
 
     protected ModelItemFlag flagModel { get; private set; } = null!;
 
@@ -25,17 +24,14 @@ public abstract class CollectionScene : VeskSceneBase
     {
         Log.Info("ResponseAdventureList result");
         response.Dump();
-        adventures = ((VeskNetwork.Api.Instance.ResponseAdventureList)response).adventures;
+        stories = stories with { response = (ResponseAdventureList)response };
         APIRequestComplete = true;
     }
-
-    /// <summary>Empty for somebody whom the player has not met.</summary>
-    protected string NameOf(int characterID) => ViewCharacterManager.GetCharacterPack(characters, characterID)?.master_character.name ?? "";
 
     protected sealed override void RequestNetworkAPI()
     {
         if (CachedOrHome(Cache.TryGetPlayerPack()) == null || CachedOrHome(Cache.characters) is not { } held) return;
-        (characters, flagModel) = (held, ModelItemFlag.CreateModel(Cache.flags, held));
+        (stories, flagModel) = (ModelS116_3_CollectionEvent.CreateModel(new(), held), ModelItemFlag.CreateModel(Cache.flags, held));
         if (NeedsStories) CachedOrSend(TakesCachedStories ? Cache.responseAdventureList : null, Calls.API_AdventureList, CbRequestSuccess);
         else APIRequestComplete = true;
     }

@@ -38,7 +38,7 @@ public abstract class ReplayListScene(string nothingToList) : CollectionScene
             [.. Entries.Select(entry => new TListItem { _m_scenarioID = entry.ID, _m_title = entry.Title, _m_charaImage = face })];
         count = rows.Count;
         view = new ViewS116_3_CollectionEvent(uiObjTable[Template]);
-        view.SetCharaName(NameOf(Friend));
+        view.SetCharaName(stories.GetName(Friend));
         view.SetCharaImage(GetResourceSprite(GetResourceCharaTexL(Friend)));
         view.SetList(rows);
         view.SetButtonActive("BT_HELP", false);

@@ -4,7 +4,7 @@ public sealed class S116_3_CollectionEvent() : ReplayListScene("\n会話イベ�
     protected override bool NeedsStories => true;
 
     protected override IEnumerable<(string ID, string Title)> Entries =>
-        adventures.Where(story => story.character_id == Friend).Select(story => (story.asset_id, story.name));
+        stories.GetViewList(Friend).Select(story => (story.asset_id, story.name));
 
     protected override void LoadEntry()
     {

@@ -6,6 +6,7 @@ using static VeskSceneDefine;
 /// <summary>The player turns the wheel of schools, and picks the friend whose stories or chats they want to see again.</summary>
 public sealed class S116_4_CollectionCharaSelect : CollectionScene
 {
+    private ModelS116_4_CollectionCharaSelect model = null!;
     private ViewUICharacterSelect2 view = null!;
 
     // The guides have chats, but no stories of their own.
@@ -29,6 +30,7 @@ public sealed class S116_4_CollectionCharaSelect : CollectionScene
 
     protected override void LoadEntry()
     {
+        model = ModelS116_4_CollectionCharaSelect.CreateModel(stories, flagModel);
         LoadUI(ViewUICharacterSelect2.Template, main: true);
         foreach (var id in People.SelectMany(school => school)) Load(GetTexPath(id), isBundle: true);
     }
@@ -52,8 +54,7 @@ public sealed class S116_4_CollectionCharaSelect : CollectionScene
         return info.buttonName == "BT_BACK" && CbPop();
     }
 
-    private bool IsCharacterOpen(int id) =>
-        IsForChats ? flagModel.GetOpenMessangerCharaIDTable(id) : adventures.Exists(story => story.character_id == id);
+    private bool IsOpen(int id) => IsForChats ? model.flagModel.GetOpenMessangerCharaIDTable(id) : model.IsCharacterOpen(id);
 
-    private TCharaItem Face(int id) => new(id, GetResourceSprite(GetTexPath(id)), IsCharacterOpen(id) ? NameOf(id) : null);
+    private TCharaItem Face(int id) => new(id, GetResourceSprite(GetTexPath(id)), IsOpen(id) ? stories.GetName(id) : null);
 }

@@ -15,7 +15,7 @@ public sealed class ViewS200_2_CharacterSelect(GameObject root) : SchoolWheelVie
         return _m_selectCharaID;
     }
 
-    /// <summary>Off also forgets the pick. The button only looks off: the screen asks <see cref="SchoolWheelView.IsStartButton"/>.</summary>
+    /// <summary>Off also forgets the pick. The button only looks off: the screen asks whether there is one.</summary>
     public void SetStartButton(bool isOn)
     {
         SetImageCellBt("BT_START", "menu_qs", isOn ? 0 : 2);
