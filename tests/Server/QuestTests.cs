@@ -26,6 +26,8 @@ internal sealed class QuestTests : ServerTest
         Assert.That(result.members_now.Select(member => member.db_character.love_exp), Is.EqualTo(new[] { 40, 40, 40, 40 }));
         Assert.That(result.emblems_now.Select(crest => crest.db_emblem.experience), Is.EqualTo(new[] { 0, 40, 20, 20 }));
         Assert.That((result.ending_reward!.flags!.code, ended.cache.follow!.nuid), Is.EqualTo(("flag_motion_005_2", helper.nuid)));
+        Assert.That((InChests("kit_cos_005"), InChests("kit_acc_005")), Is.EqualTo((1, 1)));
+        Assert.That(result.receive_event!.success.Select(present => present.master!.code), Does.Contain("kit_cos_005"));
         Assert.That(await client.ErrorOf("/quest/end"), Is.EqualTo("10001"));
 
         var list = await client.Call<ResponseQuestList>("/quest/list");
@@ -38,6 +40,7 @@ internal sealed class QuestTests : ServerTest
         await client.Do("/follow/new", new { follow_ids = new[] { helper.nuid } });
         ended = (await client.Finish((await Start(client, quest: 1, helper: helper.cache_key)).cache, new(1)))!;
         Assert.That((ended.update_result!.ending_reward, ended.cache.follow), Is.EqualTo(((object?)null, (object?)null)));
+        Assert.That(ended.update_result.chests.Select(chest => chest.master!.code), Has.None.StartsWith("kit_"));
     }
 
     [Test]

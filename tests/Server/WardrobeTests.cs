@@ -72,7 +72,10 @@ internal sealed class WardrobeTests : ServerTest
         Task<Reply> Change(bool use_jewel) => client.Call("/pallet_shop/change", new { use_jewel });
         var changed = (await Change(use_jewel: false)).As<ResponsePalletShopChange>();
         Assert.That(changed.player.db_player.GetPalletShopLastTime(), Is.EqualTo(new DateTime(2026, 4, 6, 20, 0, 0)));
+        Clock.Now += TimeSpan.FromHours(8) - TimeSpan.FromSeconds(3);
         Assert.That((await Change(use_jewel: false)).Error, Is.EqualTo("6003"));
+        Clock.Now += TimeSpan.FromSeconds(1);
+        Assert.That((await Change(use_jewel: false)).Error, Is.Empty, "the game's clock may be two seconds ahead");
         for (var left = 9; left >= 0; left--)
         {
             var player = (await Change(use_jewel: true)).As<ResponsePalletShopChange>().player;

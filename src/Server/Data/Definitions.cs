@@ -31,6 +31,9 @@ internal sealed record SamplePlayer(
 internal sealed record QuestRule(
     Quest Master, int Chapter, string Story, string Synopsis, List<MapNode> Map, Enemie Enemy, int Opponent, List<Reward> Rewards)
 {
+    /// <summary>What the first clear brings besides the route's reward.</summary>
+    public List<Reward> Gifts { get; init; } = [];
+
     public int Id => (int)Master.id;
     public int Ap => (int)Master.required_ap;
     public int Hero => (int)Master.required_character;

@@ -73,7 +73,10 @@ internal sealed partial class GameData
         var chapter = line.Int("chapter", min: 1);
         var story = master.IsQuestMain() ? $"main_{master.required_character:00}_{chapter}_" : $"{line["kind"]}_{chapter}_";
         var opponent = (int)line.Lookup(Characters, line.Int("opponent"), new()).id;
-        return new(master, chapter, story, line["content"], map, line.Lookup(enemies, line["enemy"], new()), opponent, rewards);
+        return new(master, chapter, story, line["content"], map, line.Lookup(enemies, line["enemy"], new()), opponent, rewards)
+        {
+            Gifts = [.. line["gifts"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(cell => ReadReward(line, cell))],
+        };
 
         (string, uint) Ending(int index) => index < rewards.Count ? (rewards[index].Item.code, (uint)rewards[index].Amount) : ("", 0);
     }

@@ -69,6 +69,7 @@ internal static class Quests
         player.Runs.Clear();
 
         var (cache, delivery) = (QuestMap.Cache(player, walk), new Delivery(player));
+        if (walk.Stop.Route == 1 && !player.HasCleared(walk.Quest.Id)) cache.chests.AddRange(walk.Quest.Gifts.Select(Packs.Present));
         Packdata.Present? reward = null;
         var result = Compare(player, walk.Run, () =>
         {

@@ -7,6 +7,9 @@ internal static class DyeShop
 {
     private const int SecondsPerHour = 60 * 60;
 
+    /// <summary>The game's clock may be a little ahead of ours, and it offers the free change by its own.</summary>
+    private const int SecondsOfGrace = 2;
+
     public static ResponsePalletShopList List(Player player) => new()
     {
         player = player.PlayerRecord(),
@@ -27,7 +30,7 @@ internal static class DyeShop
         return new() { player = player.Pack(), materials = player.MaterialPacks(), pallet_shops = LineUp(player) };
     }
 
-    /// <summary>The screen offers a paid change even when none is left. The trading post's words for that are the nearest.</summary>
+    /// <summary>For a change that is not due, the trading post's words are the nearest.</summary>
     public static ResponsePalletShopChange Change(Player player, RequestPalletShopChange request)
     {
         var (row, rules) = (player.Row, player.Balance.DyeShop);
@@ -39,7 +42,7 @@ internal static class DyeShop
         }
         else
         {
-            Refusal.Unless(player.Now >= row.dye_free_at, Error.TradeSoldOut);
+            Refusal.Unless(player.Now + SecondsOfGrace >= row.dye_free_at, Error.TradeSoldOut);
             row.dye_free_at = NextFreeChange(player);
         }
         Restock(player);

@@ -22,6 +22,7 @@ internal static class IdleButtons
         (eSCENE.S600_4_1_BadgeBuy, "BT_SellBadge_*"),   // they only take drops
         (eSCENE.S901_4_DyeingEdit, "BT_SENSYOKU_ICON"),     // an empty slot only takes drops
         (eSCENE.S350_2_GachaInfoFP, "BT_GACHA_*"),  // it draws without answering the click
+        (eSCENE.S903_3_1_DyeingGacha, "BT_Item_On"),    // an empty slot only takes drops
     ];
 
     public static bool Has(eSCENE screen, string button) =>

@@ -8,7 +8,7 @@ public sealed class ViewPartners(GameObject root) : TagManager(root)
     public void Show(List<Packdata.Character> friends, int partnerID) => FillList("List", "Friends", friends, (row, friend) =>
     {
         row.SetText("Text", "Name", friend.master_character.name);
-        row.LoadImage("IMAGE", "Face", $"2DCharacter/Character_s/chara_s_{friend.master_character.id:000}");
+        row.LoadImage("IMAGE", "Face", Portrait.Small((int)friend.master_character.id));
         row.SetButtonEnable("BT_Friend", friend.db_character.id != partnerID);
     });
 }

@@ -1,13 +1,12 @@
 using ZevLib;
 using static VeskSceneDefine;
 using static ViewS900_1_DyeingHome;
+using static WardrobeHomeView;
 
 /// <summary>The door to the dye works: five ways on, and how full the wardrobe is.</summary>
 public sealed class S900_1_DyeingHome : VeskSceneBase
 {
     private const string Template = "900_1_DyeingHome";
-
-    private static readonly string Keeper = Portrait.Large(3);
 
     private ModelS900_1_DyeingHome model = null!;
     private ViewS900_1_DyeingHome view = null!;

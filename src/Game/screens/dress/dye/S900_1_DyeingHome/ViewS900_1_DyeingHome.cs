@@ -1,7 +1,5 @@
-using ZevLib.SpriteStudioEngine.Utility;
-
 /// <summary>The keeper of the dye works, the player's money and room, and the buttons.</summary>
-public sealed class ViewS900_1_DyeingHome(GameObject root) : TagManager(root, force: true)
+public sealed class ViewS900_1_DyeingHome(GameObject root) : WardrobeHomeView(root)
 {
     public const string BT_RETURN = "BT_DyeingHome_Return";
     public const string BT_DYEING = "BT_DyeingHome_DyeingTop";
@@ -15,20 +13,5 @@ public sealed class ViewS900_1_DyeingHome(GameObject root) : TagManager(root, fo
     {
         CreateParamTag<UIStatusAllParam001>("ALL_PARA_001_01").SetParamCoin(credit);
         CreateParamTag<UIStatusAllParam001>("ALL_PARA_001_02").SetParamDiamond(paid);
-    }
-
-    public void SetCharaImage(Sprite? image) => SetImage("IMAGE", "CHARA", image);
-
-    public void SetCostumeParam(int weight, int max)
-    {
-        SetNumber("ImageTxt_UserStain", weight);
-        SetNumber("ImageTxt_UserMaxStain", max);
-    }
-
-    public void SetButton(string buttonName, UIStatusBTSpL001.IconType icon, bool enable)
-    {
-        if (!HasButton(buttonName)) return;
-        CreateParamBt<UIStatusBTSpL001>(buttonName).SetParam(icon);
-        SetButtonEnable(buttonName, enable);
     }
 }
