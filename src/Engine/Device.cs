@@ -2,6 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
+public enum SocialNetwork { Twitter, Facebook }
+
+public enum ShareResult { Success, NotAvailable, Error }
+
+/// <summary>A picture for a network's own program to send.</summary>
+public sealed record Post(SocialNetwork Network, string ImageFile, string Message = "", string Link = "");
+
 /// <summary>The small services of the machine that the game runs on.</summary>
 public interface IDevice
 {
@@ -9,6 +16,12 @@ public interface IDevice
     string Name { get; }
 
     string Clipboard { get; set; }
+
+    /// <summary>Whether the machine has any way to <see cref="Share"/>.</summary>
+    bool CanShare { get; }
+
+    /// <summary>Calls back once, perhaps inside this call.</summary>
+    void Share(Post post, Action<ShareResult> onResult);
 
     /// <summary>Shows a page in the player's browser. False if that fails, or for anything but an http or https address.</summary>
     bool OpenAddress(string address);
@@ -33,6 +46,18 @@ public sealed class MemoryDevice : IDevice
     public long FreeBytes { get; set; } = long.MaxValue;
 
     public long FreeSpace(string folder) => FreeBytes;
+
+    public bool CanShare { get; set; }
+
+    public ShareResult ShareAnswer { get; set; } = ShareResult.NotAvailable;
+
+    public List<Post> Posts { get; } = [];
+
+    public void Share(Post post, Action<ShareResult> onResult)
+    {
+        Posts.Add(post);
+        onResult(ShareAnswer);
+    }
 
     public bool OpenAddress(string address)
     {

@@ -3,6 +3,7 @@ public static class GameSettings
 {
     public const string Title = "ソリュメア";
     public const string ShortTitle = "ソリュメア";
+    public const string Hashtag = "ソルメ";
     public const string PaidCurrencyName = "ジュエル";
 
     /// <summary>The small print on the title.</summary>

@@ -46,20 +46,22 @@ public sealed class Renderer
         return picture;
     }
 
-    /// <summary>What the cameras that aim at a render texture see now, with its alpha.</summary>
+    /// <summary>What the cameras that aim at a render texture see now, with its alpha. No other camera draws for it.</summary>
     public Texture Capture(RenderTexture texture)
     {
-        Draw();
+        Draw(only: texture);
         return new Texture(texture.Width, texture.Height, ReadPixels(texture), texture.Info);
     }
 
-    public void Draw()
+    public void Draw() => Draw(only: null);
+
+    private void Draw(RenderTexture? only)
     {
         (list, previous) = (previous, list);
         list.Clear();
         Textures.Sweep();
         FitStage();
-        Record();
+        Record(only);
         Textures.SendAhead();
 
         var verticesAreNew = !list.HasVerticesOf(previous);
@@ -82,11 +84,15 @@ public sealed class Renderer
         masks.Resize(width, height);
     }
 
-    private void Record()
+    private void Record(RenderTexture? only)
     {
-        list.Passes.Add(new Pass(Textures.Place(stage).Page, Color.Black, 0, 0));
+        if (only == null) list.Passes.Add(new Pass(Textures.Place(stage).Page, Color.Black, 0, 0));
         Host.Current.World.CamerasInOrder(cameras);
-        foreach (var camera in cameras) recorder.Record(camera, Textures.Place(camera.Target ?? stage).Page, list);
+        foreach (var camera in cameras)
+        {
+            if (only == null || camera.Target == only) recorder.Record(camera, Textures.Place(camera.Target ?? stage).Page, list);
+        }
+
         cameras.Clear();
     }
 

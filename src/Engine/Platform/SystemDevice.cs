@@ -14,12 +14,16 @@ public sealed class SystemDevice : IDevice
         set => SDL_SetClipboardText(value);
     }
 
+    public bool CanShare => false;
+
     /// <summary>Gives the names under which the desktop lists sound and window. It comes before either is opened.</summary>
     public static void Introduce(string program, string title) => SDL_SetAppMetadata(title, "", program);
 
     /// <summary>Where this system keeps a program's files for its user. The folder is made if it is missing.</summary>
     public static string DataFolder(string program) =>
         SDL_GetPrefPath("", program) ?? throw new IOException($"There is no folder for the player's data: {SDL_GetError()}");
+
+    public void Share(Post post, Action<ShareResult> onResult) => onResult(ShareResult.NotAvailable);
 
     public bool OpenAddress(string address) => IDevice.IsWebAddress(address, out var uri) && SDL_OpenURL(uri.AbsoluteUri);
 

@@ -76,14 +76,19 @@ public sealed partial class VeskCharacterFaceAnimator : Component
         eyeMaterialR.SetFloat("_EyeMode", (int)eyeMode);
     }
 
-    /// <summary>Freezes the whole face.</summary>
+    /// <summary>Freezes the whole face, and with it the time that is left to talk.</summary>
     public void PauseTalk() => isFreezeFace = true;
 
     public void PlayTalk() => isFreezeFace = false;
 
     public void UpdateFacial()
     {
-        if (isFreezeFace) return;
+        if (isFreezeFace)
+        {
+            talkEndsAt += Time.Delta;
+            return;
+        }
+
         TalkUpdate();
         if (!NoEyeBlink) EyeBlinkTimer -= Time.Delta;
         if (EyeBlinkTimer <= 0) (EyeBlinkTimer, isEyeBlink, isEyeOpening) = (EyeBlinkTime, true, false);

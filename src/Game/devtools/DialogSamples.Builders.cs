@@ -49,7 +49,7 @@ public sealed partial class DialogSamples
     private (string, Action)[] Costumes =>
     [
         ("801_2_3", () => Dialogs.OpenDialog801_2_3(data.Many(Photo, atMost: 6), No, Posted("post"), Posted("tweet"), Posted("share"))),
-        ("801_2_4", () => Dialogs.OpenDialog801_2_4(data.HasPictures ? Photo(0) : null, Yes)),
+        ("801_2_4", () => Dialogs.OpenDialog801_2_4(data.HasPictures ? Photo(0) : null, Yes, data.HasPictures ? "Pictures" : null)),
         ("802_2", () => Dialogs.OpenDialog802_2(Yes, No)),
         ("901_6", () => Dialogs.OpenDialog901_6(data.Item, data.Many(DyedPart, atMost: 6), No, Yes)),
         ("901_7", () => Dialogs.OpenDialog901_7(data.Item, No, Yes)),

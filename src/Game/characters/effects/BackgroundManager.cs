@@ -29,12 +29,15 @@ public sealed class BackgroundManager : Immortal<BackgroundManager>
     /// <summary>Every request puts it back.</summary>
     public Vector2 Offset { set => _m_bg_image.GameObject.LocalPosition = new Vector3(value, 0); }
 
+    /// <summary>Null for a name that is no background's.</summary>
+    public static int? IdOf(string bgName) => int.TryParse(AssetName.Of(bgName).Replace("bg2d_", ""), out var id) ? id : null;
+
     public void BuildBG(int bgType, OnBuildBGEnd? callback) => BuildBG(bgType, $"2DBg/bg2d_{bgType:000}.bundle", callback);
 
     /// <summary>A name that holds no id changes nothing, and completes at once.</summary>
     public void BuildBG(string bgName, OnBuildBGEnd? callback)
     {
-        if (int.TryParse(AssetName.Of(bgName).Replace("bg2d_", ""), out var id))
+        if (IdOf(bgName) is { } id)
         {
             BuildBG(id, bgName, callback);
             return;

@@ -5,6 +5,9 @@ public sealed class ViewCharacterManager : Immortal<ViewCharacterManager>
 {
     private const float FadeSeconds = 0.5f;
 
+    /// <summary>How far the tips of a crown are above the head's bone.</summary>
+    private const float CrownHeight = 0.38f;
+
     public static readonly Vector3 DEFAULT_POS = new(0, 0.35f, -2);
 
     private static readonly Vector2 MainPlace = new(0, -1.1f);
@@ -20,6 +23,9 @@ public sealed class ViewCharacterManager : Immortal<ViewCharacterManager>
     public bool IsSettled { get; private set; } = true;
 
     public bool IsSetup => IsSettled && _m_charaMain.IsComplete;
+
+    /// <summary>From the soles to the tips of a crown, as the main character stands now.</summary>
+    public float MainHeight => _m_charaMain.GetBonePos(ViewCharacterInstance.eBONE.Head).Y + CrownHeight - _m_charaMain.Position.Y;
 
     public static Packdata.Character? GetPartnerPack(List<Packdata.Character> packList, Database.Player db_player) =>
         GetPartnerPack(packList, db_player.fav_character);
@@ -77,6 +83,10 @@ public sealed class ViewCharacterManager : Immortal<ViewCharacterManager>
     /// <param name="vertical">True moves it along x, false along y.</param>
     public void SetCharaPosOne(float value, bool vertical) =>
         _m_charaMain.SetPositionScreen(vertical ? value : null, vertical ? null : value);
+
+    /// <summary>Lifts the main character, tall or small, until the head ends a little below the upper edge of the usual view.</summary>
+    public void RaiseMain() =>
+        SetCharaPosOne(DEFAULT_POS.Y + CameraTable[(int)CAMERA_TYPE.WORLD3D].size - MainHeight, vertical: false);
 
     public void AddPosition(Vector3 add) => _m_charaMain.Position += add;
 

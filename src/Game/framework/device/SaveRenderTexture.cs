@@ -8,11 +8,15 @@ public sealed class SaveRenderTexture : Component
 
     private readonly List<Texture> m_texMain = [];
     private readonly List<Texture> m_texTmb = [];
+    private readonly Dictionary<Texture, Pending<bool>> files = [];
     private int lastFileNumber;
 
     public enum E_TYPE { MAIN, TMB }
 
     public int ShotDataNum => m_texMain.Count;
+
+    /// <summary>The file of a photo is still on its way to the disk.</summary>
+    public bool IsSaving => files.Values.Any(file => !file.IsDone);
 
     public static Texture CreateTexture2D(RenderTexture source) => Host.Current.Photograph(source);
 
@@ -37,17 +41,21 @@ public sealed class SaveRenderTexture : Component
         if (ShotDataNum == m_cnShotMax) return false;
         m_texMain.Add(CreateTexture2D(m_renderTextureRefMain));
         m_texTmb.Add(CreateTexture2D(m_renderTextureRefTmb));
-        SavePng(m_texMain[^1]);
+        files[m_texMain[^1]] = SavePng(m_texMain[^1]);
         return true;
     }
 
     public Texture? GetTexture2D(E_TYPE kind, int index) => (kind == E_TYPE.MAIN ? m_texMain : m_texTmb).ElementAtOrDefault(index);
+
+    /// <summary>The folder that holds the file of a main picture; null unless that has been written.</summary>
+    public string? FolderOf(Texture photo) => files.GetValueOrDefault(photo) is { Value: true } ? AndroidDataPath.externalCachePath : null;
 
     /// <summary>Frees the slots. The files stay.</summary>
     public void DeleteScreenshot()
     {
         m_texMain.Clear();
         m_texTmb.Clear();
+        files.Clear();
     }
 
     /// <inheritdoc cref="SavePngSetAllPath"/>

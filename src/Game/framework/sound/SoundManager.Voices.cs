@@ -9,6 +9,7 @@ public sealed partial class SoundManager
     private readonly Dictionary<int, AudioSource> charaVoiceAudioSource = [];
     private AudioSource? charaVoiceAudioSourceExtra;
     private float playVoiceVolume = 1;
+    private bool isVoicePaused;
 
     private AudioSource Voice => channels[nameof(AUDIO_TYPE.VOICE)];
 
@@ -24,7 +25,7 @@ public sealed partial class SoundManager
     /// <param name="name">With its whole path.</param>
     public void playVoice(string name, ResourceItem.LoadCompleteFunc? callback, object? userdata, float volume)
     {
-        playVoiceVolume = VoiceVolume * volume;
+        (playVoiceVolume, isVoicePaused) = (VoiceVolume * volume, false);
         resourcesManager.LoadVoice(name, callback, userdata);
     }
 
@@ -34,9 +35,18 @@ public sealed partial class SoundManager
         Voice.Stop();
     }
 
-    public void pauseVoice() => Voice.Pause();
+    /// <summary>Also holds back a voice that is still on its way.</summary>
+    public void pauseVoice()
+    {
+        isVoicePaused = true;
+        Voice.Pause();
+    }
 
-    public void resumeVoice() => Voice.Resume();
+    public void resumeVoice()
+    {
+        isVoicePaused = false;
+        Voice.Resume();
+    }
 
     public bool isPlayVoice() => Voice.IsPlaying;
 

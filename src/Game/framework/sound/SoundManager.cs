@@ -89,7 +89,7 @@ public sealed partial class SoundManager : Immortal<SoundManager>
         if (isBGMRequested && resourcesManager.IsReadyBGM) StartBGM(resourcesManager.GetDataBGM());
         resourcesManager.GetDataSE();
         resourcesManager.GetDataEnvSE();
-        if (resourcesManager.IsReadyVoice) StartVoice(resourcesManager.GetDataVoice());
+        if (resourcesManager.IsReadyVoice && !isVoicePaused) StartVoice(resourcesManager.GetDataVoice());
         if (playingVoiceBGM && !isPlayVoice() && !isPlayVoice3D()) RaiseBGM();
         m_seSourceMgr.Update();
         m_envSourceMgr.Update();

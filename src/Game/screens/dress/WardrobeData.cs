@@ -6,9 +6,9 @@ public sealed record WardrobeData(
 {
     /// <summary>The member whose profile was open, or else the partner.</summary>
     public Packdata.Character Member =>
-        ViewCharacterManager.GetCharacterPack(Characters, StatusManager.Instance.SceneData.Member._m_character_id)
-        ?? ViewCharacterManager.GetPartnerPack(Characters, Player.db_player)
-        ?? Characters[0];
+        ViewCharacterManager.GetCharacterPack(Characters, StatusManager.Instance.SceneData.Member._m_character_id) ?? Partner;
+
+    public Packdata.Character Partner => ViewCharacterManager.GetPartnerPack(Characters, Player.db_player) ?? Characters[0];
 
     /// <summary>Null after the day's turn, so a screen begins with <c>CachedOrHome(WardrobeData.Of(Cache))</c>.</summary>
     public static WardrobeData? Of(ApiCache cache) =>

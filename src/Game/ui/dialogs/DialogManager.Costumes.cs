@@ -11,9 +11,10 @@ public sealed partial class DialogManager
         DialogParts_20_2.CbSetTexture? twitterFunc, DialogParts_20_2.CbSetTexture? FaceBookFunc) =>
         OpenParts(Title("投稿先とスクリーンショットの選択"), new DialogParts_20_2().SetParam(list, retFunc, postFunc, twitterFunc, FaceBookFunc));
 
-    /// <summary>The photo that was posted. It calls back first, and then closes.</summary>
-    public void OpenDialog801_2_4(Texture? tex, CbFuncBtEvent? func) =>
-        OpenParts(Title("投稿結果"), new DialogParts_04_part_001().SetParam(tex, func), OkButton());
+    /// <summary>The chosen photo. It calls back first, and then closes.</summary>
+    /// <param name="folder">Where its file is; null if that could not be written.</param>
+    public void OpenDialog801_2_4(Texture? tex, CbFuncBtEvent? func, string? folder = null) =>
+        OpenParts(Title("投稿結果"), new DialogParts_04_part_001().SetParam(tex, func, folder), OkButton());
 
     public void OpenDialog802_2(CbFuncBtEvent? okFunc, CbFuncBtEvent? cancelFunc) =>
         OpenSelfClosing(Words("衣装が変更されています\n変更が破棄されますがよろしいですか？\n"), CancelAndOk(cancelFunc, okFunc));

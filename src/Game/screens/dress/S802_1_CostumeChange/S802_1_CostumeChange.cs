@@ -10,10 +10,9 @@ public sealed class S802_1_CostumeChange : VeskSceneBase
 {
     private const string Template = "802_1_CostumeChange";
 
-    // Where the soles and the tips of a crown are on the canvas, and how far those tips are above the head's bone.
+    // Where the soles and the tips of a crown are on the canvas.
     private const float FloorY = -115;
     private const float CeilingY = 314;
-    private const float CrownHeight = 0.38f;
 
     private static readonly Rect DROP_RECT = new(-438, -40, 870, 360);
 
@@ -61,7 +60,7 @@ public sealed class S802_1_CostumeChange : VeskSceneBase
     {
         if (!Figure.IsSetup) return;
         var floor = Figure.GetCharaMain.Position.Y;
-        var perUnit = (Figure.GetCharaMain.GetBonePos(ViewCharacterInstance.eBONE.Head).Y + CrownHeight - floor) / (CeilingY - FloorY);
+        var perUnit = Figure.MainHeight / (CeilingY - FloorY);
         var camera = LayerManager.Instance.GetCamera(VeskDefine.CAMERA_TYPE.WORLD3D);
         camera.HalfHeight = perUnit * VeskDefine.LayerCanvasResolution.Y / 2;
         camera.GameObject.Position = ViewCharacterManager.DEFAULT_POS with { Y = floor - perUnit * FloorY };

@@ -2,15 +2,18 @@ using ZevLib;
 using ZevLib.SpriteStudioEngine.Utility;
 using static DialogManager;
 
-/// <summary>A photo that was posted. OK calls back first, and then closes.</summary>
+/// <summary>A photo, and where its file is. OK calls back first, and then closes.</summary>
 public sealed class DialogParts_04_part_001() : DialogPartsContent(4, "ImageFrame")
 {
     public Texture? image;
     public CbFuncBtEvent? func;
 
-    public DialogParts_04_part_001 SetParam(Texture? image, CbFuncBtEvent? func)
+    private string? folder;
+
+    /// <param name="folder">Null if the file could not be written.</param>
+    public DialogParts_04_part_001 SetParam(Texture? image, CbFuncBtEvent? func, string? folder = null)
     {
-        (this.image, this.func) = (image, func);
+        (this.image, this.func, this.folder) = (image, func, folder);
         return this;
     }
 
@@ -19,6 +22,7 @@ public sealed class DialogParts_04_part_001() : DialogPartsContent(4, "ImageFram
         if (image == null) Log.Warning("///！×！///　投稿するスクリーンショットが存在しません！");
         else _m_tagMgr.SetImage("Icon", "Picture", image.Sprite);
         _m_tagMgr.SetActive("Icon", "Icon_Check", false);
+        _m_tagMgr.SetPlainText("Text", "Txt_Saved", folder == null ? "保存できませんでした" : $"保存先：{folder}");
         base.Build();
     }
 
@@ -106,9 +110,9 @@ public sealed class DialogParts_20_2() : DialogPartsContent(20, "SelectScreenSho
         });
         Choose(-1);
 
-        // The desktop has no service to share a picture through.
-        _m_tagMgr.SetButtonActive("BT_Twitter", false);
-        _m_tagMgr.SetButtonActive("BT_FaceBook", false);
+        var canShare = Host.Current.Options.Device.CanShare;
+        _m_tagMgr.SetButtonActive("BT_Twitter", canShare);
+        _m_tagMgr.SetButtonActive("BT_FaceBook", canShare);
         base.Build();
     }
 
