@@ -23,7 +23,8 @@ internal sealed class Session : Driver, IDisposable
         {
             SystemDevice.Introduce(Folders.Program, GameSettings.Title);
             audio = new SdlAudio();
-            hostOptions = hostOptions with { Audio = audio, Device = new SystemDevice(), PicturesFolder = Folders.Pictures };
+            var pictures = options.Script == null ? Folders.Pictures : null;       // a script's photos stay with its data
+            hostOptions = hostOptions with { Audio = audio, Device = new SystemDevice(), PicturesFolder = pictures };
         }
 
         Host = new Host(hostOptions);

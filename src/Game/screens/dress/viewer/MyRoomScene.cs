@@ -1,7 +1,7 @@
 using ZevLib;
 using ZevLib.SpriteStudioEngine.Utility;
 
-/// <summary>A screen of "my room", where only the developers' menu leads: templates with sample content, and the partner behind them.</summary>
+/// <summary>A screen of "my room", where only the developers' menu leads: sample content, with the partner behind it.</summary>
 public abstract class MyRoomScene(params string[] templates) : VeskSceneBase
 {
     private WardrobeData wardrobe = null!;

@@ -66,7 +66,9 @@ public sealed partial class S801_1_1_CharaView : VeskSceneBase
     protected override void LoadEntry()
     {
         string[] templates =
-            [UI_NAME_MENU, UI_NAME_LIST, UI_NAME_BUTTONS, UI_NAME_INFO_WINDOW, UI_NAME_FREE_CAMERA, UI_NAME_PLAY_SCENE, UI_NAME_BASE_OBJECT2];
+        [
+            UI_NAME_MENU, UI_NAME_LIST, UI_NAME_BUTTONS, UI_NAME_INFO_WINDOW, UI_NAME_FREE_CAMERA, UI_NAME_PLAY_SCENE, UI_NAME_BASE_OBJECT2,
+        ];
         foreach (var template in templates) LoadUI(template, main: false);
         LoadUI(UI_NAME_BASE_OBJECT, main: true);
         foreach (var icon in modelCostume.GetAssetIDList()) Load(icon, isBundle: true);
@@ -94,7 +96,8 @@ public sealed partial class S801_1_1_CharaView : VeskSceneBase
 
         static void Fill(Action<string?, int, string> add, List<Packdata.Flag?> extras, string none = "")
         {
-            foreach (var extra in extras.Select(flag => flag?.master_flag)) add(extra?.name, (int)(extra?.id ?? 0), extra?.asset_id ?? none);
+            foreach (var extra in extras.Select(flag => flag?.master_flag))
+                add(extra?.name, (int)(extra?.id ?? 0), extra?.asset_id ?? none);
         }
     }
 
