@@ -73,10 +73,18 @@ internal sealed class Painter
     private byte[] ReadBound(int width, int height)
     {
         var rowBytes = width * 4;
-        var upsideDown = new byte[rowBytes * height];
-        gl.ReadPixels(0, 0, (uint)width, (uint)height, GLEnum.Rgba, GLEnum.UnsignedByte, upsideDown.AsSpan());
-        var pixels = new byte[upsideDown.Length];
-        for (var y = 0; y < height; y++) Array.Copy(upsideDown, y * rowBytes, pixels, (height - 1 - y) * rowBytes, rowBytes);
+        var pixels = GC.AllocateUninitializedArray<byte>(rowBytes * height);
+        gl.ReadPixels(0, 0, (uint)width, (uint)height, GLEnum.Rgba, GLEnum.UnsignedByte, pixels.AsSpan());
+
+        // They come upside down, and are turned in place: a second photo's worth of bytes would wake the garbage collector.
+        var spare = new byte[rowBytes];
+        for (int top = 0, bottom = pixels.Length - rowBytes; top < bottom; top += rowBytes, bottom -= rowBytes)
+        {
+            Array.Copy(pixels, top, spare, 0, rowBytes);
+            Array.Copy(pixels, bottom, pixels, top, rowBytes);
+            spare.CopyTo(pixels, bottom);
+        }
+
         return pixels;
     }
 }
