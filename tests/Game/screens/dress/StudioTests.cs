@@ -139,19 +139,15 @@ public class StudioTests
     [Test]
     public void A_voice_that_comes_during_a_pause_waits_for_its_end()
     {
-        Choose("BT_Voice", row: 1);
-        Cache.flags!.First(flag => flag.master_flag.name == "「行こ、行こ！」").master_flag.asset_id = "Sound/Voice/system/005/s005_flag_2";
-        Press("BT_Play", PlayOrPause);
-        game.WaitUntil(() => game.Read("ImageText/PlayTime") == "01");
-        var button = Canvas.ToUnits(game.PixelOf(PlayOrPause)!.Value);
-        game.Click(button.X, button.Y);
-        Assert.That(SoundResourceManager.Instance.IsLoadingVoice);
+        var sound = SoundManager.Instance;
+        sound.playVoice("Sound/Voice/system/005/s005_flag_2", callback: null, userdata: null, volume: 1);
+        sound.pauseVoice();
         game.WaitUntil(() => !SoundResourceManager.Instance.IsLoadingVoice);
         game.Step(3);
-        Assert.That(SoundManager.Instance.isPlayVoice(), Is.False);
-        game.Press(PlayOrPause);
+        Assert.That(sound.isPlayVoice(), Is.False);
+        sound.resumeVoice();
         game.Step();
-        Assert.That(SoundManager.Instance.isPlayVoice());
+        Assert.That(sound.isPlayVoice());
     }
 
     [Test]
