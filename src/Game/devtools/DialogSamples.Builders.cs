@@ -43,7 +43,7 @@ public sealed partial class DialogSamples
         ("600_4_6 収束", () => Dialogs.OpenDialog600_4_6(data.Badge, data.Level, 1, 18, 6)),
         ("600_5_2", ShowDetails),
         ("CharaRelease", () => Dialogs.OpenDialogCharaRelease(data.Person)),
-        ("Sort", () => Show(new FilterSample(DialogPartsFilterChoice.Badges, heard) { func = Yes })),
+        ("Sort", ShowSort),
     ];
 
     private (string, Action)[] Costumes =>
@@ -78,6 +78,16 @@ public sealed partial class DialogSamples
         Dialogs.OpenDialog600_5_2(badge, Details, () =>
         {
             badge._m_lock = !badge._m_lock;
+            return Yes();
+        });
+    }
+
+    private void ShowSort()
+    {
+        var list = new BadgeDragDropEvent();
+        Dialogs.OpenDialogSort(list, data: null, func: () =>
+        {
+            heard($"{list.filterType:D} by {list.sortType:D}");
             return Yes();
         });
     }

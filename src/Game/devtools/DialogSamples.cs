@@ -75,9 +75,4 @@ public sealed partial class DialogSamples(DialogSampleData data, Action<string> 
         heard(name);
         return true;
     };
-
-    private sealed class FilterSample(DialogPartsFilterChoice.Form form, Action<string> heard) : DialogPartsFilterChoice(form)
-    {
-        protected override void Apply(int filter, int sort) => heard($"{filter} by {sort}");
-    }
 }

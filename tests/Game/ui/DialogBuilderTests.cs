@@ -152,8 +152,8 @@ public class DialogBuilderTests
     [TestCase("Sort", "", "001 015", "1 by 15")]
     [TestCase("Sort", "003 017", "003 017", "3 by 17")]
     [TestCase("Sort", "003 017 028 006", "006 015", "6 by 15")]
-    [TestCase("DyeSort", "020 025", "020 025", "20 by 25")]
-    [TestCase("DyeSort", "015 024 029", "002 023", "2 by 23")]
+    [TestCase("DyeSort", "020 025", "020 025", "20 by 25!")]
+    [TestCase("DyeSort", "015 024 029", "002 023", "2 by 23!")]
     public void Filter_and_order_are_marked_at_once_and_applied_on_OK(string dialog, string presses, string marked, string applied)
     {
         Open(dialog);
@@ -162,7 +162,7 @@ public class DialogBuilderTests
         game.Pause(1);
         Assert.That(Marked(), Is.EqualTo(marked), "and it stays so");
         game.Press("BtQs_C");
-        Assert.That(Outcome, Is.EqualTo($"{applied}! yes closed"));
+        Assert.That(Outcome, Is.EqualTo($"{applied} yes closed"));
 
         static string Marked() => string.Join(' ', Dialogs.Window!.GetComponentsBelow<SpriteStudioEngineCustomButton>()
             .Where(button => button.mgr!.PlayAnimName == "select_on").Select(button => button.ButtonName[^3..]));
