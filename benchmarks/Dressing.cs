@@ -2,7 +2,7 @@ using Engine;
 
 namespace Benchmarks;
 
-/// <summary>The screen for dressing up, with real drawing.</summary>
+/// <summary>The screens for dressing up and dyeing, with real drawing.</summary>
 internal static class Dressing
 {
     /// <summary>
@@ -58,5 +58,28 @@ internal static class Dressing
             }
             while (!isShown());
         });
+    }
+
+    /// <summary>The most steps from letting go of a dye until the model's cloth has another tile, over one dye of each kind.</summary>
+    [Measures("dye.drop")]
+    public static IEnumerable<Figure> DyeDrop()
+    {
+        using var game = new DrawnGame(nameof(S901_4_DyeingEdit));
+        game.Pause(1);
+        var cloth = game.Host.World.FindComponents<VeskColorController>().Single().GetMaterial(1)![0]!;
+        return [new("dye.drop", ((string[])["BtAppoint", "BtPattern", "BtRandom"]).Max(StepsOfDrop), "steps")];
+
+        int StepsOfDrop(string kind)
+        {
+            var (before, onSlot) = (cloth.GetTexture("_Texture_R"), Canvas.ToPixels(new Vector2(-100, 150)));
+            game.Press(kind);
+            game.Step(5);
+            game.Host.Input.Press(Canvas.ToPixels(new Vector2(-420, -210)));
+            game.Step(2);
+            game.Host.Input.Move(onSlot);
+            game.Step(2);
+            game.Host.Input.Release(onSlot);
+            return game.WaitUntil(() => cloth.GetTexture("_Texture_R") != before);
+        }
     }
 }

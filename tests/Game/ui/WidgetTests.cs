@@ -39,6 +39,24 @@ public class WidgetTests : ControlTest
     }
 
     [Test]
+    public void A_dye_cell_heeds_what_it_was_told_last_and_does_without_an_icon_that_fails()
+    {
+        var view = Show("use dye_cell");
+        UISensyokuzai004 Cell() => view.CreateParamTag<UISensyokuzai004>();
+        void Fill(string icon) => Cell().SetParamOnNoSync("赤", icon, default, default, UISensyokuzai.TOPIC.PT, soldout: false);
+        Fill(Face);
+        Cell().Hide();
+        game.WaitUntil(() => TagManager.GetResourceSprite(Face) != null);
+        Assert.That(Shown("Text/On_Txt"), Is.EqualTo("-"));
+
+        Fill(OtherFace);
+        Fill("Icon/Item/item_9999");
+        game.WaitUntil(() => Shown("Text/On_Txt") == "赤" && TagManager.GetResourceSprite(OtherFace) != null);
+        Assert.That(Cell().GetImage("Icon", "Icon_Item"), Is.Null);
+        Assert.That((Cell().IsActive("Icon", "Icon_PT_R"), Cell().IsActive("Icon", "Icon_PT_L")), Is.EqualTo((true, false)));
+    }
+
+    [Test]
     public void The_purse_changes_between_an_amount_and_a_pair()
     {
         var purse = Show("use purse").CreateParamTag<UIStatusAllParam001>();

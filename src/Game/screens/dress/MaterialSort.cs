@@ -27,7 +27,8 @@ public abstract class MaterialSort
     public string SortName => sortType switch { SortType.NewGet => "入手新しい順", SortType.OldGet => "入手古い順", _ => "キャラクター順" };
 
     /// <summary>Whose things are listed; null for everybody's.</summary>
-    protected int? Friend => filterType is >= FilterType.Chara_5 and <= FilterType.Chara_16 ? FirstFriend + (filterType - FilterType.Chara_5) : null;
+    protected int? Friend =>
+        filterType is >= FilterType.Chara_5 and <= FilterType.Chara_16 ? FirstFriend + (filterType - FilterType.Chara_5) : null;
 
     public void Set_Filter_SortType(FilterType filter, SortType sort) => (filterType, sortType) = (filter, sort);
 
