@@ -28,7 +28,7 @@ public sealed class Input
 
     public bool ShiftHeld { get; private set; }
 
-    /// <summary>The left button is one finger, and with Shift two that move together. A notch of the wheel parts two by 100 units.</summary>
+    /// <summary>The left button is one finger, with Shift two that move together. A notch of the wheel parts two by 100 units.</summary>
     public int TouchCount => fingers.Count;
 
     /// <summary>Notches turned in this frame: x to the right, y away from the player.</summary>

@@ -19,7 +19,7 @@ public class TouchTests : UiTest
         Press(0);
         Assert.That(Phases, Is.EqualTo(Enumerable.Repeat(Began, fingers)));
         Move(71, -20);
-        Assert.That(Touches.Select(touch => (touch.Phase, touch.Delta)), Is.EqualTo(Enumerable.Repeat((Moved, new Vector2(71, -20)), fingers)));
+        Assert.That(Touches.Select(touch => (touch.Phase, touch.Delta)), Has.Exactly(fingers).EqualTo((Moved, new Vector2(71, -20))));
         Step();
         Assert.That(Phases, Is.EqualTo(Enumerable.Repeat(Stationary, fingers)));
         Release(71, -20);

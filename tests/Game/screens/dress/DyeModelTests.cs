@@ -21,7 +21,8 @@ public class DyeModelTests
     public void The_toggle_starts_with_the_newest_and_never_comes_back_to_the_characters()
     {
         var sorter = new MaterialListSort_Model();
-        Assert.That(Enumerable.Range(0, 3).Select(_ => sorter.ChangeSort()), Is.EqualTo([SortType.NewGet, SortType.OldGet, SortType.NewGet]));
+        SortType[] orders = [sorter.ChangeSort(), sorter.ChangeSort(), sorter.ChangeSort()];
+        Assert.That(orders, Is.EqualTo([SortType.NewGet, SortType.OldGet, SortType.NewGet]));
     }
 
     [Test]
@@ -29,7 +30,10 @@ public class DyeModelTests
     {
         var model = ModelCostumeDye.CreateModel(
             [new() { master_character = new() { id = 5 } }],
-            [Piece(1, 5, 1, weight: 0), Piece(2, 5, 2, tag: "舞台"), Piece(3, 9, 3), Piece(4, 5, 4, weight: 2), Piece(5, 5, 5, type: "acc_normal")]);
+            [
+                Piece(1, 5, 1, weight: 0), Piece(2, 5, 2, tag: "舞台"), Piece(3, 9, 3), Piece(4, 5, 4, weight: 2),
+                Piece(5, 5, 5, type: "acc_normal"),
+            ]);
         Assert.That((model.CostumeWeight, model.GetCostumeDbID(1)), Is.EqualTo((5, -1)));
         Assert.That(model.ListViewCostume(), Is.EqualTo(["舞台", "浴衣"]));
         Assert.That(model.ListItemIDCostume("浴衣"), Is.EqualTo([3, 4]));
@@ -42,7 +46,8 @@ public class DyeModelTests
     [TestCase(false, "0:1 1:1 2:3")]
     public void Dyes_are_listed_by_stock_or_by_unit(bool summary, string entries)
     {
-        var model = ModelMaterial.CreateModel([Stock(1, amount: 2), Stock(2, amount: 0), Stock(9, 1, "other"), Stock(3, amount: 1)], summary);
+        var model = ModelMaterial.CreateModel(
+            [Stock(1, amount: 2), Stock(2, amount: 0), Stock(9, 1, "other"), Stock(3, amount: 1)], summary);
         var listed = model.allModelList.Select(entry => $"{entry.id.Replace("pallet_random_", "")}:{entry.pack.master_material.id}");
         Assert.That(string.Join(' ', listed), Is.EqualTo(entries));
     }

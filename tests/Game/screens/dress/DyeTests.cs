@@ -170,6 +170,18 @@ public class DyeTests
     }
 
     [Test]
+    public void A_refused_dyeing_leaves_the_slots_filled()
+    {
+        Start(Editor);
+        Pull(Dye, 0, Slot(1));
+        wire.Disturb(DyeCall, Wire.Refusal("8003"));
+        game.Press("BtOk");
+        game.Press("BtQs_R");
+        game.WaitUntil(() => game.PixelOf("BtQs_C") != null);
+        Assert.That((Shown[1], IsOkOn, Holding(205).db.IsSetup(1)), Is.EqualTo((Questions, true, false)));
+    }
+
+    [Test]
     public void The_result_leads_to_the_room_of_the_pieces_owner()
     {
         Start(Choice);
@@ -254,9 +266,15 @@ public class DyeTests
     {
         var (material, channel) = (model.GetMaterial(id)![0]!, "RGB"[(id - 1) % 3]);
         if (material.GetFloat($"_{channel}_isTexture") == 1 && material.GetTexture($"_Texture_{channel}") is { } tile)
-            return tile.Pixels.Chunk(4).Select(pixel => Convert.ToHexString(pixel, 0, 3)).Distinct().ToList() is [var plain] ? plain : tile.Name;
+        {
+            var colors = tile.Pixels.Chunk(4).Select(pixel => Convert.ToHexString(pixel, 0, 3)).Distinct().ToList();
+            return colors is [var plain] ? plain : tile.Name;
+        }
+
         var color = material.GetColor($"_Color_{channel}");
-        return color.A == 0 ? Bare : string.Concat(new[] { color.R, color.G, color.B }.Select(share => $"{(int)MathF.Round(255 * share):X2}"));
+        return color.A == 0 ? Bare : Hex(color.R) + Hex(color.G) + Hex(color.B);
+
+        static string Hex(float share) => $"{(int)MathF.Round(255 * share):X2}";
     }
 
     private void Start(string scene)
