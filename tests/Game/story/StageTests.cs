@@ -55,7 +55,8 @@ public class StageTests : StoryTest
         Stage("""
             NodeSoundEffect clipName=env_rain setType=ENV isLoop=true|NodeSoundEffect clipName=se_0020 isLoop=true
             NodeShake shaketime=9 isBGShake=true isCharaShake=true|NodeShake shaketime=9 isCharaShake=true
-            NodeBackGroundBlur bgBlur=true charaBlur=true time=9|NodeCamera isLookUpAngle=true|NodeSandFade tovalue=1 fadetime=9
+            NodeBackGroundBlur bgBlur=true charaBlur=true time=9|NodeSandFade tovalue=1 fadetime=9
+            NodeCamera isBgZoom=true bgZoom=1|NodeCamera isLookUpAngle=true
             NodeStill StillID=0 stillImage=$fifth_chair visible=true|NodeStill miniStillID=0 visible=true away=true fadeTime=9
             NodeFade fadetype=FadeOut_Default_ fadetime=9 ruleTexture=$rule_circle|NodeTransition transTime=9 ruleTexture=$rule_blinds
             NodePuppetCreater puppetID=1 modelID=3|NodePlayerCamera cameraTrigger=見回す waitStop=true
@@ -71,8 +72,11 @@ public class StageTests : StoryTest
         [
             .. from type in new[] { CAMERA_TYPE.BG, CAMERA_TYPE.WORLD3D }
                let blur = Effects.GetBlurOptimized(type)
-               from fact in new object[] { Rig.GetAnimObj(type).LocalPosition, CameraOf(type).Position, blur.Enabled }
+               let camera = CameraOf(type)
+               from fact in new object[] { Rig.GetAnimObj(type).LocalPosition, camera.Position, camera.Angles, blur.Enabled }
                select $"{type} {fact}",
+            $"flat {LayerManager.Instance.GetCamera(CAMERA_TYPE.BG).Orthographic}",
+            $"zoom {LayerManager.Instance.GetCamera(CAMERA_TYPE.BG).HalfHeight}",
             .. Enum.GetValues<ImageEffectStill.StillType>().Select(type => $"{type} {Effects.Still.GetStillState(type)!.image.Alpha}"),
             $"wipe {LayerManager.Instance.GetFadeImage().Range}",
             $"sounds {SoundManager.Instance.isPlayEnvSE()}",
