@@ -110,18 +110,12 @@ public sealed class S901_4_DyeingEdit : VeskSceneBase
     {
         if (reply.costumes.Find(holding => holding.db.id == model.costume.db.id) is { } dyed) stage.charaMgr.ShowDyed(dyed);
         CloseDialog();
-        DialogManager.Instance.OpenDialog901_7(model.costume.master.name, model.piece.character == null ? null : CbGoRoom, CbPopEvent);
+        DialogManager.Instance.OpenDialog901_7(model.costume.master.name, model.piece.character == null ? null : CbGoRoom, CbPop);
     }
 
     private bool CbGoRoom()
     {
         Push(eSCENE.S400_3_1_MemberProfile);
-        return true;
-    }
-
-    private bool CbPopEvent()
-    {
-        Pop();
         return true;
     }
 }
