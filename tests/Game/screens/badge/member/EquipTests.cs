@@ -46,6 +46,28 @@ public sealed class EquipTests : MemberTest
     }
 
     [Test]
+    public void Badges_whose_pictures_come_late_can_be_worn_and_each_place_gets_its_own()
+    {
+        Start(Home);
+        List<HttpRequest> held = [];
+        Wire.Intercept = request => (Cache.badges!.Exists(IsAskedBy(request)) ? held.Add : (Action<HttpRequest>)Wire.Deliver)(request);
+        Go("BT_MemberHome_TeamBadgeEdit", TeamBadges);
+        Pull(Card(3), Frame("10"));
+        Agree("BT_TeamBadge_AutoSelect");
+        Agree(Confirm);
+        Assert.That(held, Is.Not.Empty);
+
+        Wire.Intercept = null;
+        held.ForEach(Wire.Deliver);
+        Game.Pause(2);
+        var team = Session.GetQuestPartyList(0);
+        Assert.That(Placed, Is.EqualTo([.. team.Select(one => one.main_badge_id), .. team.Select(one => one.sub_badge_id)]));
+
+        static Predicate<Packdata.Badge> IsAskedBy(HttpRequest request) =>
+            badge => request.Url.AbsolutePath.Contains(badge.master_badge.asset_id, StringComparison.OrdinalIgnoreCase);
+    }
+
+    [Test]
     public void The_next_quest_starts_with_what_was_confirmed_last()
     {
         Start(nameof(S200_3_QuestSelect));

@@ -63,6 +63,24 @@ public sealed class MemberHomeTests : MemberTest
     }
 
     [Test]
+    public void While_a_slow_server_makes_the_partner_hasty_presses_neither_ask_again_nor_leave()
+    {
+        Start(Home);
+        Go("BT_CharaSelect02", Profile);
+        Vector2[] others = [Canvas.ToUnits(Game.PixelOf("BT_SetPartner")!.Value), Canvas.ToUnits(Game.PixelOf("BT_Return")!.Value)];
+        Wire.Disturb("/player/update", Wire.Silence);
+        Game.Press("BT_SetPartner");
+        Game.Press("BtSP_R");
+        foreach (var point in others.SelectMany(point => Enumerable.Repeat(point, 8))) Game.Click(point.X, point.Y);
+        Game.Pause(10);
+        Assert.That((VeskGame.RunningScene, IsDialogOpen), Is.EqualTo((Profile, false)));
+
+        Wire.Deliver(Wire.SentTo("/player/update").Single());
+        Go("BT_Return", Home);
+        Assert.That(Cache.TryGetFavoriteCharacter()!.master_character.id, Is.EqualTo(7));
+    }
+
+    [Test]
     public void The_panels_take_turns_also_when_pressed_hastily_and_every_profile_fits()
     {
         Start(Profile);
