@@ -15,11 +15,10 @@ public abstract class BadgeTrayScene<TModel, TView> : BadgeScene<TModel> where T
     {
         view = tray;
         _m_DDEvent.TrayName = trayName;
-        _m_DDEvent.OnPress = source => Choose((BadgeDragDropEvent.BadgeSource)source);
+        _m_DDEvent.OnChoose = ShowChosen;
         _m_DDEvent.OnDrop = Drop;
         _m_DDEvent.OnDrop += _ => ShowTray();
         _m_DDEvent.OnTakeOut = TakeOut;
-        _m_DDEvent.OnRelease = _ => Release();
         OnRefresh();
     }
 
@@ -59,14 +58,6 @@ public abstract class BadgeTrayScene<TModel, TView> : BadgeScene<TModel> where T
 
     protected void OpenSort() => DialogManager.Instance.OpenDialogSort(_m_DDEvent, CbUpdateViewList, data: null);
 
-    protected void Choose(BadgeDragDropEvent.BadgeSource? source)
-    {
-        _m_DDEvent.IsBadgeInfoActive = source != null;
-        _m_DDEvent.SetSelectBadgeSource(source);
-        if (source == null) _m_DDEvent.Highlight(null);
-        ShowChosen();
-    }
-
     private void ShowChosen() => view.SetBadgeInfo(_m_DDEvent.selectSource is { } chosen ? model.CreateBadgeInfo(chosen.badge) : null);
 
     private bool CbUpdateViewList()
@@ -79,11 +70,5 @@ public abstract class BadgeTrayScene<TModel, TView> : BadgeScene<TModel> where T
     {
         _m_DDEvent.RemoveLocationBadge(location.locationName, putList: true);
         ShowTray();
-    }
-
-    private void Release()
-    {
-        if (!_m_DDEvent.IsBadgeInfoActive && !DialogManager.Instance.GetActive()) Choose(null);
-        _m_DDEvent.IsBadgeInfoActive = false;
     }
 }

@@ -6,10 +6,18 @@ public sealed partial class BadgeDragDropEvent : UIDragDropEvent
 {
     public const float BADGE_DRAG_RANGE = DRAG_RANGE;
 
-    public BadgeDragDropEvent(int emptyIndex = -1) : base(emptyIndex) => Init();
+    public BadgeDragDropEvent(int emptyIndex = -1) : base(emptyIndex)
+    {
+        OnPress = source => SetSelectBadgeSource((BadgeSource)source);
+        OnRelease = _ => Release();
+        Init();
+    }
 
-    /// <summary>For screens: it keeps the chosen badge and its panel through the next release.</summary>
-    public bool IsBadgeInfoActive { get; set; }
+    /// <summary>The present touch has chosen a badge, which stays chosen after it. A touch anywhere else chooses none.</summary>
+    public bool IsBadgeInfoActive { get; private set; }
+
+    /// <summary>Time to show <see cref="selectSource"/>.</summary>
+    public Action? OnChoose { get; set; }
 
     /// <summary>The badge whose panel the screen shows.</summary>
     public BadgeSource? selectSource { get; private set; }
@@ -126,7 +134,12 @@ public sealed partial class BadgeDragDropEvent : UIDragDropEvent
         !all ? GetBadgeSource(GetBadgeIndex(badgeID))
         : ParamUtility.GetPackDataBadge(badgeID, MasterBadgeList) is { } badge ? new BadgeSource(badge) : null;
 
-    public void SetSelectBadgeSource(BadgeSource? source) => selectSource = source;
+    public void SetSelectBadgeSource(BadgeSource? source)
+    {
+        (selectSource, IsBadgeInfoActive) = (source, source != null);
+        if (source == null) Highlight(null);
+        OnChoose?.Invoke();
+    }
 
     /// <summary>Draws all places and the marks of all cards as they are now.</summary>
     public void ReloadBadgeDataList()
@@ -142,6 +155,12 @@ public sealed partial class BadgeDragDropEvent : UIDragDropEvent
 
     protected override void FillCopy(GameObject copy, DropSourceBase source) =>
         TagManager.Bind<UIStatusAllParamBadge>(copy).SetParam(UIStatusAllParamBadge.TInfo.Of(((BadgeSource)source).badge));
+
+    private void Release()
+    {
+        if (!IsBadgeInfoActive && !DialogManager.Instance.GetActive()) SetSelectBadgeSource(null);
+        IsBadgeInfoActive = false;
+    }
 
     private BadgeSource? SourceOf(int badgeID) => GetBadgeSourceID(badgeID, all: false) ?? GetBadgeSourceID(badgeID, all: true);
 

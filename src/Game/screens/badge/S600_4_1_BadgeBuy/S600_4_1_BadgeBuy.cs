@@ -105,7 +105,7 @@ public sealed class S600_4_1_BadgeBuy : BadgeTrayScene<S600_4_1_ModelBadgeBuy, V
         model.Update(reply);
         Dialogs.OpenDialog600_4_6(model.Coins, sellPrice, Dialogs.CbEventClose);
         _m_DDEvent.RemoveAllBadgeSource();
-        Choose(null);
+        _m_DDEvent.SetSelectBadgeSource(null);
         OnRefresh();
         Say(VOICE_TYPE.SELL_OK);
     }

@@ -12,15 +12,14 @@ public abstract class EquipScene<TModel> : MemberEditScene<TModel, BadgeDragDrop
     {
         equipView = view;
         _m_DDEvent.SetLocationList = [.. view.CreatePlaces(model.Wearers.Count)];
-        _m_DDEvent.OnPress = source => Choose((BadgeSource)source);
+        _m_DDEvent.OnChoose = () => view.SetBadgeInfo(_m_DDEvent.selectSource?.badge);
         _m_DDEvent.OnDrop = Drop;
         _m_DDEvent.OnTakeOut = TakeOut;
-        _m_DDEvent.OnRelease = _ => Release();
         _m_DDEvent.SetMasterBadgeList(model.response.badges);
         _m_DDEvent.FilterList(FilterType.Default);
         CbUpdateViewList();
         FillPlaces();
-        Choose(null);
+        view.SetBadgeInfo(null);
         ShowWearers();
         isDontSave = false;
     }
@@ -71,7 +70,7 @@ public abstract class EquipScene<TModel> : MemberEditScene<TModel, BadgeDragDrop
     private void SetTotalMore()
     {
         model.SetTotalMore();
-        Choose(null);
+        _m_DDEvent.SetSelectBadgeSource(null);
         FillPlaces();
         NoteChange();
     }
@@ -80,18 +79,5 @@ public abstract class EquipScene<TModel> : MemberEditScene<TModel, BadgeDragDrop
     {
         ShowWearers();
         isDontSave = true;
-    }
-
-    private void Choose(BadgeSource? source)
-    {
-        _m_DDEvent.IsBadgeInfoActive = source != null;
-        if (source == null) _m_DDEvent.Highlight(null);
-        equipView.SetBadgeInfo(source?.badge);
-    }
-
-    private void Release()
-    {
-        if (!_m_DDEvent.IsBadgeInfoActive && !DialogManager.Instance.GetActive()) Choose(null);
-        _m_DDEvent.IsBadgeInfoActive = false;
     }
 }

@@ -49,16 +49,8 @@ public sealed class S500_1_FollowHome : VeskSceneBase
             loginDate = Define.GetTime(player.last_login),
             hp = player.member.total_hp,
             atk = player.member.total_atk,
-            info = BadgeOf(player.member),
+            info = UIStatusAllParamBadge.TInfo.Unmarked(player.member.db_main_badge, player.member.master_main_badge),
         });
-
-    /// <summary>None for a player without a badge. Whether its owner has locked it is nobody else's business.</summary>
-    private static UIStatusAllParamBadge.TInfo? BadgeOf(Packdata.Member leader)
-    {
-        var badge = UIStatusAllParamBadge.TInfo.Of(leader.db_main_badge, leader.master_main_badge);
-        if (badge != null) badge._m_lock = badge._m_favorite = false;
-        return badge;
-    }
 
     /// <returns>False after the day's turn, when the screen has left for home.</returns>
     private bool TakeReply(ResponseFollowList reply)

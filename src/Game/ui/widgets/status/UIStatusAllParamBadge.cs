@@ -140,6 +140,14 @@ public sealed class UIStatusAllParamBadge : TagManager
             _m_rarity = (int)master.rarity,
             _m_assetID = master.asset_id,
         };
+
+        /// <summary>As others see a badge that is worn: without the marks that its owner has given it.</summary>
+        public static TInfo? Unmarked(Database.Badge? badge, MasterData.Badge? master)
+        {
+            var icon = Of(badge, master);
+            if (icon != null) (icon._m_lock, icon._m_favorite) = (false, false);
+            return icon;
+        }
     }
 }
 
