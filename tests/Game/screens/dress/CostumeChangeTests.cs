@@ -1,3 +1,4 @@
+using LocalData;
 using ZevLib.SpriteStudioEngine.Utility;
 using VeskNetwork.Manager;
 using ZevLib;
@@ -21,6 +22,7 @@ public class CostumeChangeTests
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
     private Wire wire = null!;
     private TestGame game = null!;
+    private int friend;
 
     private static ApiCache Cache => ApiCaller.Instance.cache;
 
@@ -31,7 +33,7 @@ public class CostumeChangeTests
     {
         get
         {
-            var figure = game.Host.World.FindComponents<VeskCharacterController>().Single(figure => figure.characterID == 5);
+            var figure = game.Host.World.FindComponents<VeskCharacterController>().Single(figure => figure.characterID == friend);
             var accessories = figure.accessoryModel.Select(accessory => accessory!.Name.Replace("(Clone)", ""));
             return string.Join(' ', accessories.Prepend(figure.costumeID));
         }
@@ -44,6 +46,7 @@ public class CostumeChangeTests
     [SetUp]
     public void Start()
     {
+        friend = 5;
         folder.Create();
         Launch();
     }
@@ -76,6 +79,32 @@ public class CostumeChangeTests
         game.Dispose();
         Launch();
         Assert.That((Worn, IsOkOn), Is.EqualTo((dressed, false)));
+    }
+
+    [Test]
+    public void A_member_who_is_dressed_from_the_profile_wears_it_there_and_in_a_story_that_is_read_again()
+    {
+        const string story = "main_09_1_open";
+        const string dressed = "chr3d_body_10009_m accessory_0409 accessory_0509";
+        (StatusManager.Instance.SceneData.Member._m_character_id, friend) = (9, 9);
+        Scene.Next(eSCENE.S400_3_1_MemberProfile);
+        game.Press("BT_Clothes");
+        game.WaitForScene(Screen);
+        Pull(card: 1, OnFriend);
+        game.Press("BT_ChangeList");
+        Act(ModelS802_1_CostumeChange.MatchCostume);
+        Save();
+        game.Press("BT_Return");
+        game.WaitForScene(nameof(S400_3_1_MemberProfile));
+        Assert.That(Worn, Is.EqualTo(dressed));
+
+        var read = AdventureAlready.Load(StatusManager.Instance.SceneData.Quest._m_character_id = friend);
+        read.SetCheck(story);
+        AdventureAlready.Save(read);
+        Scene.Next(eSCENE.S203_1_Adventure, VeskSceneBase.Alone(story));
+        game.WaitForScene(nameof(S203_1_Adventure));
+        game.WaitUntil(() => game.Host.World.FindComponents<VeskCharacterController>() is [{ puppetID: > 0 }]);
+        Assert.That(Worn, Is.EqualTo(dressed));
     }
 
     [Test]

@@ -169,6 +169,19 @@ public class StudioTests
     }
 
     [Test]
+    public void Without_its_figure_the_studio_still_works()
+    {
+        Go(Back, nameof(S100_Home));
+        Cache.costumes!.ForEach(holding => holding.master.asset_id_model = "chr3d_body_9999");
+        Open(VeskSceneDefine.eSCENE.S801_1_1_CharaView);
+        Assert.That(ViewCharacterManager.Instance.IsSetup, Is.False);
+        foreach (var kind in (string[])["BT_Voice", "BT_Motion", "BT_Facial"]) Choose(kind, row: 1);
+        SaveTurnedCamera();
+        Press("BT_Play", PlayOrPause, PlayOrPause, Back);
+        Assert.That(Panel, Is.EqualTo("BT_Voice"));
+    }
+
+    [Test]
     public void A_shot_that_cannot_be_written_says_so()
     {
         File.WriteAllText(AndroidDataPath.externalCachePath, "a file where the folder should be");
