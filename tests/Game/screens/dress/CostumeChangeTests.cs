@@ -1,8 +1,8 @@
 using LocalData;
-using ZevLib.SpriteStudioEngine.Utility;
 using VeskNetwork.Manager;
 using ZevLib;
 using ZevLib.SpriteStudioEngine;
+using ZevLib.SpriteStudioEngine.Utility;
 using static VeskSceneDefine;
 
 namespace Game.Tests;
