@@ -67,6 +67,26 @@ public partial class RoadTests
     }
 
     [Test]
+    public void The_badges_of_a_draw_whose_answer_was_lost_reach_the_teams_at_the_next_start_and_only_then()
+    {
+        Start();
+        wire.Disturb("/tutorial/gacha", Wire.Silence);
+        WalkUntil(() => wire.SentTo("/tutorial/gacha").Count > 0);
+        var unheard = wire.SentTo("/tutorial/gacha")[0].Copy();
+        wire.Deliver(unheard);
+        game.WaitUntil(() => unheard.IsAnswered);
+
+        foreach (var draws in new[] { 1, 0 })
+        {
+            Restart();
+            WalkUntil(() => VeskGame.RunningScene == Home);
+            Assert.That(wire.SentTo("/tutorial/gacha"), Has.Count.EqualTo(draws));
+            var party = ApiCaller.Instance.GetQuestPartyList(3);
+            Assert.That((party[0].character_id, party.Count(member => member.main_badge_id > 0)), Is.EqualTo((5, 4)));
+        }
+    }
+
+    [Test]
     public void A_profile_plays_its_three_voices_in_turn_and_takes_no_OK_while_it_slides()
     {
         Start(Choice);

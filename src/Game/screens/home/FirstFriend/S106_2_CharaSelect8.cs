@@ -118,12 +118,7 @@ public sealed class S106_2_CharaSelect8 : VeskSceneBase
         if (model.VoiceID(selectCharaID) is { } voice) SoundManager.Instance.playSystemVoice(selectCharaID, voice, volume: 1);
     }
 
-    private void ExecTutorialGachaApi(int characterID)
-    {
-        var api = Calls.API_TutorialGacha;
-        api.Request.character_id = characterID;
-        SendCovered(api, CbTutorialGachaSuccess);
-    }
+    private void ExecTutorialGachaApi(int characterID) => SendCovered(FirstDraw.CallFor(characterID), CbTutorialGachaSuccess);
 
     private void CbTutorialGachaSuccess(ResponsePboxReceive response)
     {
@@ -131,15 +126,9 @@ public sealed class S106_2_CharaSelect8 : VeskSceneBase
         AttributionHelper.Instance.TutorialCompleteEvent();
         StageSelect.Manager.Rewind();
 
-        var party = response.new_character.ConvertAll(person => (int)person.id);
-        var drawn = response.success.Select(present => present.badges).OfType<MasterData.Badge>().ToLookup(badge => (int)badge.chara_id);
-        FirstSettingLocalData(
-            party,
-            party.ConvertAll(id => (int)(drawn[id].FirstOrDefault()?.id ?? 0)),
-            party.ConvertAll(id => (int)(drawn[id].Skip(1).LastOrDefault()?.id ?? 0)));
-
-        var (tutorial, badges) = (StatusManager.Instance.SceneData.Tutorial, party.SelectMany(id => drawn[id]).ToList());
-        tutorial._m_characterBadge = badges.FindLast(badge => badge.rarity > CompanionRarity) ?? drawn[selectCharaID].FirstOrDefault();
+        var (tutorial, badges) = (StatusManager.Instance.SceneData.Tutorial, FirstDraw.Receive(response));
+        tutorial._m_characterBadge =
+            badges.FindLast(badge => badge.rarity > CompanionRarity) ?? badges.Find(badge => badge.chara_id == selectCharaID);
         tutorial._m_schoolBadgeList = badges.FindAll(badge => badge.rarity <= CompanionRarity);
         if (!ContinueFirstRun()) Next(VeskSceneDefine.eSCENE.S100_Home);
     }

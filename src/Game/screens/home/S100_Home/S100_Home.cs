@@ -38,7 +38,8 @@ public sealed partial class S100_Home : VeskSceneBase
         loginBonus = model.player.login_bonus.current != 0;
         if (ViewCharacterManager.GetPartnerPack(model.player.characters, model.Player.db_player) is { } partner)
             modelCostume = ModelCostume.CreateModel(partner, model.player.costumes);
-        APIRequestComplete = true;
+        if (FirstDraw.Unanswered is { } friend) Send(FirstDraw.CallFor(friend), CbLateFirstDraw);
+        else APIRequestComplete = true;
     }
 
     protected override void RequestNetworkAPI()
@@ -170,6 +171,12 @@ public sealed partial class S100_Home : VeskSceneBase
         SceneStackClear();
         SceneOffhandPush(eSCENE.S201_1_StageSelect_);
         UIConnectionManager.Instance.Close();
+    }
+
+    private void CbLateFirstDraw(ResponsePboxReceive response)
+    {
+        FirstDraw.Receive(response);
+        APIRequestComplete = true;
     }
 
     private void InvitePeople()
