@@ -182,6 +182,8 @@ public sealed class DialogParts_28() : DialogPartsBadges(28, "Dialog_028_{0}Gach
 {
     public const int BADGE_MAX = 9;
 
+    private const int PerRow = 3;
+
     public IReadOnlyList<UIStatusAllParamBadge.TInfo> infos = [];
     public CbFuncBtEvent? func;
 
@@ -206,6 +208,9 @@ public sealed class DialogParts_28() : DialogPartsBadges(28, "Dialog_028_{0}Gach
             badge?._m_levelFlag = false;
             ShowBadge("BADGE", $"Badge_{i:D2}", badge);
         }
+
+        // The first run brings three, and six empty places would look like a loss.
+        if (infos.Count == PerRow) _m_tagMgr.PlayAnim("BADGE", "Places", "row", loop: true);
     }
 
     public override bool CbBtEvent(EventInfo info) => CloseOn(info, "BtQs_C", func);

@@ -9,7 +9,7 @@ public sealed class S116_4_CollectionCharaSelect : CollectionScene
     private ModelS116_4_CollectionCharaSelect model = null!;
     private ViewUICharacterSelect2 view = null!;
 
-    // The guides have chats, but no stories of their own.
+    // The guides have no stories of their own.
     private static int[] Schools => IsForChats ? SCHOOL_TABLE_FULL : SCHOOL_TABLE_PLAYABLE;
 
     private static int[][] People => IsForChats ? SCHOOL_CHARA_TABLE_FULL : SCHOOL_CHARA_TABLE_PLAYABLE;
