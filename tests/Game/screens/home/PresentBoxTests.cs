@@ -1,5 +1,6 @@
 using VeskNetwork.Api;
 using VeskNetwork.Manager;
+using ZevLib.SpriteStudioEngine.Utility;
 using static VeskSceneDefine;
 
 namespace Game.Tests;
@@ -38,7 +39,7 @@ public sealed class PresentBoxTests : HomeTest
         game.Press("BT_AllGet");
         game.Press("BtQs_C");
         game.Expect("ImageText/NumImgTxt", "0/0");
-        game.Press("BT_AllGet");
+        Assert.That(new TagManager(game.Scene<VeskSceneBase>().uiObjTable.GetAt(0).Value).IsButtonEnable("BT_AllGet"), Is.False);
         game.Press("BT_GetLog");
         ExpectDialog(oldestFirst[0]);
         game.Press("BT_CLOSE");
@@ -74,6 +75,18 @@ public sealed class PresentBoxTests : HomeTest
         game.Press("BT_AllGet");
         ExpectDialog("プレゼントの受取に失敗しました。");
         Assert.That(Rows(Names), Is.Empty);
+    }
+
+    [Test]
+    public void Hasty_presses_before_a_slow_server_has_answered_take_one_present()
+    {
+        Start(Box);
+        wire.Disturb("/pbox/receive", Wire.Silence);
+        var point = Canvas.ToUnits(game.PixelOf("BT_GetPresent")!.Value);
+        for (var press = 0; press < 10; press++) game.Click(point.X, point.Y);
+        wire.Deliver(wire.SentTo("/pbox/receive").Single());
+        game.Press("BtQs_C");
+        game.Expect("ImageText/NumImgTxt", "3/3");
     }
 
     private void Give(string code)

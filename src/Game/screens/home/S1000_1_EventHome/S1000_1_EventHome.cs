@@ -98,12 +98,7 @@ public sealed class S1000_1_EventHome : VeskSceneBase
 
     protected override void InitFinish()
     {
-        if (!error) return;
-        OnAssetBundleDownloadError(() =>
-        {
-            Pop();
-            return true;
-        });
+        if (error) OnAssetBundleDownloadError(CbPop);
     }
 
     protected override void StartScene()

@@ -45,6 +45,7 @@ public sealed class ViewS104_1_PresentboxHome : TagManager
         _m_listTable = list;
         CreateParamTag<UIStatusAllParam009>().SetParam(list.Count, max);
         SetActive("Text", "Txt_Empty", list.Count == 0);
+        SetButtonEnable(BtGetAll, list.Count > 0);
         Sort(sorttype);
     }
 
