@@ -54,13 +54,16 @@ internal sealed class TalkRecipe : IRecipe
                     break;
                 case ("say", [var name, var face, var gesture, var text]):
                     if (!places.ContainsKey(name)) throw line.Mistake($"{name} does not stand here");
-                    var motion = VisualEditorData.MotionID_Full.ToList().IndexOf(repertoire.MotionOf(line, gesture));
-                    if (motion < 0) throw line.Mistake($"a talk cannot name the gesture {gesture}");
+                    var (speaker, look) = (repertoire.CharacterOf(line, name), repertoire.Face(line, face));
                     lines.Add(line.Derive("-", "contents",
-                        ("m_fWait", wait), ("m_nSpeakCharacter", repertoire.CharacterOf(line, name)), ("m_nMotionID", motion),
-                        ("m_nFaceID", repertoire.Face(line, face)), ("m_cAudioClip", Voice(line, name, text, voices)),
-                        ("text", new TreeValue.Quoted(text))));
+                        ("m_fWait", wait), ("m_nSpeakCharacter", speaker), ("m_nMotionID", MotionID(line, gesture)), ("m_nFaceID", look),
+                        ("m_cAudioClip", Voice(line, name, text, voices)), ("text", new TreeValue.Quoted(text))));
                     wait = 0;
+                    if (repertoire.SecondsOf(gesture) == 0) break;
+
+                    // A motion stays until the speaker's next line. One without words passes in a frame, and takes the arm down.
+                    lines.Add(line.Derive("-", "contents",
+                        ("m_fWait", 0), ("m_nSpeakCharacter", speaker), ("m_nMotionID", MotionID(line, "stand")), ("m_nFaceID", look)));
                     break;
                 default:
                     throw line.Unknown();
@@ -68,6 +71,11 @@ internal sealed class TalkRecipe : IRecipe
         }
 
         return root;
+
+        int MotionID(TreeLine line, string gesture) =>
+            VisualEditorData.MotionID_Full.ToList().IndexOf(repertoire.MotionOf(line, gesture)) is >= 0 and var id
+                ? id
+                : throw line.Mistake($"a talk cannot name the gesture {gesture}");
     }
 
     /// <summary>The entries are written out; each that has a text gets its voice.</summary>

@@ -21,7 +21,7 @@ public class TalkTests : VrTest
             talks.Clear();
             talks.Add(talk);
             BeginNextTalk();
-            foreach (var line in Lines)
+            foreach (var line in Lines.Where(line => line.text != ""))
             {
                 Game.WaitUntil(() => Line == line.text);
                 var speaker = Figures.Single(figure => figure.characterID == line.m_nSpeakCharacter).GameObject;

@@ -9,13 +9,13 @@ public class TalkRecipeTests
     private static readonly Sources Sources = new(Sources.FindRoot());
 
     [Test]
-    public void A_wait_belongs_to_the_next_line_and_a_gesture_goes_by_its_place_in_the_motion_list()
+    public void A_wait_belongs_to_the_next_line_and_a_gesture_goes_by_its_place_in_the_motion_list_and_ends_with_its_line()
     {
         var lines = Compile("stand すず 3|wait 2.4|say すず 110 nod \"あ\"|say すず 110 stand \"い\"").Children[0].Children[0].Children;
 
         Assert.That(
             lines.Select(line => (line.Field("m_fWait"), VisualEditorData.MotionID_Full[int.Parse(line.Field("m_nMotionID"))])),
-            Is.EqualTo(new[] { ("2.4", "motion_pos_00140"), ("0", "motion_pos_00010") }));
+            Is.EqualTo(new[] { ("2.4", "motion_pos_00140"), ("0", "motion_pos_00010"), ("0", "motion_pos_00010") }));
     }
 
     [TestCase("stand だれ 3", 2, "has no first だれ")]
