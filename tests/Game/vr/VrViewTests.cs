@@ -85,7 +85,7 @@ public class VrViewTests : VrTest
     }
 
     [Test]
-    public void With_the_server_gone_the_way_home_shows_its_dialog_over_the_view()
+    public void With_the_server_gone_the_way_home_shows_its_dialog_over_the_view_which_then_ends()
     {
         Start(Room, VR_TYPE.TWIN);
         Wire.Intercept = Wire.Refuse;
@@ -95,5 +95,10 @@ public class VrViewTests : VrTest
 
         var top = LayerManager.Instance.GetCamera(VeskDefine.CAMERA_TYPE.TOP);
         Assert.That((Vr.IsOn, HitTest.At(Canvas.ToPixels(Vector2.Zero))?.Camera), Is.EqualTo((true, top)));
+
+        Wire.Intercept = null;
+        Game.Press("BtQs_C");
+        Game.WaitForScene(nameof(Title));
+        Assert.That(Vr.IsOn, Is.False);
     }
 }
