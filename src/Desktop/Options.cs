@@ -29,7 +29,7 @@ public sealed record Options
 
           wait SCENE              until that screen runs, at most 90 s
           press BUTTON [ID]       the topmost button of that name and id, as soon as it can be pressed;
-                                  a standard button of the engine goes by its object's name
+                                  a standard button of the engine goes by its object's name, a tool's by its label
           click X Y
           drag X Y X Y
           wheel X Y NOTCHES       positive ones scroll down

@@ -46,10 +46,10 @@ public sealed class Script
         {
             case ["wait", var scene]:
                 return driver => driver.WaitForScene(scene);
-            case ["press", var button]:
-                return driver => driver.Press(button);
             case ["press", var button, var number] when int.TryParse(number, out var id):
                 return driver => driver.Press(button, id: id);
+            case ["press", _, ..]:
+                return driver => driver.Press(Rest(line, words: 1));
             case ["click", var x, var y]:
                 var point = Point(x, y);
                 return driver => driver.Click(point.X, point.Y);

@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 public enum LogLevel { Info, Warning, Error, Exception }
@@ -10,13 +13,36 @@ public static class Log
 
     public static event Action<LogLevel, string>? Written;
 
-    public static void Info(string text) => Write(LogLevel.Info, text);
+    /// <summary>Every line, whatever <see cref="Level"/> says, with its stack trace. Taking those is slow: listen only while it is of use.</summary>
+    /// <remarks>The trace of an exception begins where it was thrown, any other with the method of this class that was called.</remarks>
+    public static event Action<LogLevel, string, string>? Traced;
 
-    public static void Warning(string text) => Write(LogLevel.Warning, text);
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public static void Info(string text)
+    {
+        Write(LogLevel.Info, text);
+        Traced?.Invoke(LogLevel.Info, text, $"{new StackTrace()}");
+    }
 
-    public static void Error(string text) => Write(LogLevel.Error, text);
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public static void Warning(string text)
+    {
+        Write(LogLevel.Warning, text);
+        Traced?.Invoke(LogLevel.Warning, text, $"{new StackTrace()}");
+    }
 
-    public static void Exception(Exception error) => Write(LogLevel.Exception, error.ToString());
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public static void Error(string text)
+    {
+        Write(LogLevel.Error, text);
+        Traced?.Invoke(LogLevel.Error, text, $"{new StackTrace()}");
+    }
+
+    public static void Exception(Exception error)
+    {
+        Write(LogLevel.Exception, error.ToString());
+        Traced?.Invoke(LogLevel.Exception, $"{error.GetType().Name}: {error.Message}", error.StackTrace ?? "");
+    }
 
     private static void Write(LogLevel level, string text)
     {

@@ -74,6 +74,13 @@ public sealed class Camera : Component
         return (seen.AsVector2() / seen.W + Vector2.One) / 2 * Host.Current.ScreenSize;
     }
 
+    /// <summary>What is seen at a point of the view, which runs from (0, 0) at the lower left to (1, 1), so far ahead.</summary>
+    public Vector3 ViewportToWorld(Vector2 point, float distance)
+    {
+        var aside = (point * 2 - Vector2.One) * HalfView * (Orthographic ? 1 : distance);
+        return GameObject.Position + Vector3.Transform(new Vector3(aside, distance), GameObject.Rotation);
+    }
+
     /// <summary>The ray through a pixel. It begins where the camera begins to draw.</summary>
     public Ray ScreenToRay(Vector2 pixel)
     {

@@ -12,8 +12,9 @@ public sealed class Input
     private readonly Queue<Signal> signals = new();
     private readonly List<Keystroke> keystrokes = [];
     private readonly Fingers fingers = new();
+    private readonly HashSet<char> heldLetters = [];
 
-    private enum Kind { Move, Press, Release, Wheel, ShiftDown, ShiftUp, Keystroke, Composition }
+    private enum Kind { Move, Press, Release, Wheel, ShiftDown, ShiftUp, RightDown, RightUp, LetterDown, LetterUp, Keystroke, Composition }
 
     /// <summary>In pixels from the lower left of the drawing area; outside it over the bars.</summary>
     public Vector2 PointerPosition { get; private set; }
@@ -25,6 +26,12 @@ public sealed class Input
 
     /// <summary>It came up in this frame.</summary>
     public bool PointerReleased { get; private set; }
+
+    /// <summary>The right button, of which the interface takes no notice.</summary>
+    public bool RightHeld { get; private set; }
+
+    /// <summary>The right button went down in this frame.</summary>
+    public bool RightPressed { get; private set; }
 
     public bool ShiftHeld { get; private set; }
 
@@ -48,6 +55,9 @@ public sealed class Input
 
     public Touch GetTouch(int index) => fingers[index];
 
+    /// <param name="letter">The capital on a key.</param>
+    public bool IsHeld(char letter) => heldLetters.Contains(letter);
+
     public void Move(Vector2 position) => signals.Enqueue(new Signal(Kind.Move, position));
 
     public void Press(Vector2 position) => signals.Enqueue(new Signal(Kind.Press, position));
@@ -58,6 +68,10 @@ public sealed class Input
 
     public void Shift(bool held) => signals.Enqueue(new Signal(held ? Kind.ShiftDown : Kind.ShiftUp));
 
+    public void HoldRight(bool held) => signals.Enqueue(new Signal(held ? Kind.RightDown : Kind.RightUp));
+
+    public void Hold(char letter, bool held) => signals.Enqueue(new Signal(held ? Kind.LetterDown : Kind.LetterUp, Letter: letter));
+
     public void Hit(Key key) => signals.Enqueue(new Signal(Kind.Keystroke, Stroke: new Keystroke(key)));
 
     public void Type(string text) => signals.Enqueue(new Signal(Kind.Keystroke, Stroke: new Keystroke(Key.None, text)));
@@ -66,7 +80,7 @@ public sealed class Input
 
     internal void BeginFrame()
     {
-        (PointerPressed, PointerReleased, Wheel) = (false, false, Vector2.Zero);
+        (PointerPressed, PointerReleased, RightPressed, Wheel) = (false, false, false, Vector2.Zero);
         keystrokes.Clear();
         while (!PointerPressed && !PointerReleased && signals.TryDequeue(out var signal)) Take(signal);
         fingers.Follow(this);
@@ -94,6 +108,15 @@ public sealed class Input
             case Kind.ShiftDown or Kind.ShiftUp:
                 ShiftHeld = signal.Kind == Kind.ShiftDown;
                 break;
+            case Kind.RightDown or Kind.RightUp:
+                RightPressed = RightHeld = signal.Kind == Kind.RightDown;
+                break;
+            case Kind.LetterDown:
+                heldLetters.Add(signal.Letter);
+                break;
+            case Kind.LetterUp:
+                heldLetters.Remove(signal.Letter);
+                break;
             case Kind.Keystroke:
                 keystrokes.Add(signal.Stroke);
                 if (signal.Stroke.Key == Key.None) Composition = "";
@@ -104,5 +127,5 @@ public sealed class Input
         }
     }
 
-    private readonly record struct Signal(Kind Kind, Vector2 Value = default, Keystroke Stroke = default);
+    private readonly record struct Signal(Kind Kind, Vector2 Value = default, Keystroke Stroke = default, char Letter = default);
 }

@@ -61,6 +61,10 @@ public sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 input.Release(ToArea(happened.button.x, happened.button.y));
                 break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
+                when happened.button.Button == SDLButton.SDL_BUTTON_RIGHT:
+                input.HoldRight(happened.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN);
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 input.Turn(new Vector2(happened.wheel.x, happened.wheel.y));
                 break;
@@ -70,6 +74,10 @@ public sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(happened.key) is var key and not Key.None:
                 input.Hit(key);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP
+                when happened.key.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z:
+                input.Hold(char.ToUpperInvariant((char)happened.key.key), happened.Type == SDL_EventType.SDL_EVENT_KEY_DOWN);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 input.Type(happened.text.GetText() ?? "");

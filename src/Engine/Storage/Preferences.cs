@@ -46,6 +46,12 @@ public sealed class Preferences(PlayerFiles files)
 
     public void Delete(string key) => changed |= Values.Remove(key);
 
+    public void DeleteAll()
+    {
+        changed |= Values.Count > 0;
+        Values.Clear();
+    }
+
     /// <summary>Writes in the background.</summary>
     /// <returns>For a caller that must not go on before the values are on the disk; false if they could not be written.</returns>
     public Pending<bool> Flush()

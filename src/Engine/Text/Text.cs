@@ -55,16 +55,14 @@ public class Text : Graphic, ILayoutElement
     /// <summary>As it is set, all of it lies inside the rectangle.</summary>
     public bool FitsItsBox => Fits(Arrange(), GameObject.Size);
 
-    /// <summary>In the first line, a rectangle of no width before the character at an index, as high as the letters.</summary>
+    /// <summary>A rectangle of no width before the character at an index, as high as the letters.</summary>
     internal Rect CaretAt(int index)
     {
         var layout = Arrange();
-        var corner = CornerOf(layout, line: 0, GameObject.Rect);
-        foreach (var letter in layout.Letters)
-        {
-            if (letter.Index < index) corner.X += layout.Advance(letter);
-        }
-
+        var before = layout.Letters.Count(letter => letter.Index < index);
+        var line = layout.Lines.FindLastIndex(each => each.Start <= before);
+        var corner = CornerOf(layout, line, GameObject.Rect);
+        for (var i = layout.Lines[line].Start; i < before; i++) corner.X += layout.Advance(layout.Letters[i]);
         return new Rect(corner.X, corner.Y - layout.Size, 0, layout.Size);
     }
 

@@ -2,10 +2,12 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>One line of text with a caret and a selection. It moves and deletes by whole characters.</summary>
+/// <summary>A text with a caret and a selection. It moves and deletes by whole characters.</summary>
 internal sealed class TextEditor
 {
     public string Text { get; private set; } = "";
+
+    public bool KeepsLineFeeds { get; set; }
 
     public int Caret { get; private set; }
 
@@ -25,11 +27,11 @@ internal sealed class TextEditor
 
     public void Select(int anchor, int caret) => (Anchor, Caret) = (anchor, caret);
 
-    /// <summary>Replaces the selection by as many whole characters as there is room for. Line feeds and the like are left out.</summary>
+    /// <summary>Replaces the selection by as many whole characters as there is room for. Control characters are left out.</summary>
     /// <param name="limit">The longest text in UTF-16 units; 0 for any.</param>
     public void Insert(string typed, int limit)
     {
-        typed = string.Concat(typed.Where(character => !char.IsControl(character)));
+        typed = string.Concat(typed.Where(character => !char.IsControl(character) || (KeepsLineFeeds && character == '\n')));
         var room = limit > 0 ? limit - Text.Length + End - Start : int.MaxValue;
         if (typed.Length > room) typed = typed[..StringInfo.ParseCombiningCharacters(typed).LastOrDefault(stop => stop <= room)];
         Text = Text[..Start] + typed + Text[End..];
@@ -42,6 +44,7 @@ internal sealed class TextEditor
         switch (stroke.Key)
         {
             case Key.None: Insert(stroke.Text, limit); break;
+            case Key.Enter when KeepsLineFeeds: Insert("\n", limit); break;
             case Key.Paste: Insert(device.Clipboard, limit); break;
             case Key.Left: MoveTo(hasSelection ? Start : Before); break;
             case Key.Right: MoveTo(hasSelection ? End : After); break;

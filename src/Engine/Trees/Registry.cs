@@ -23,6 +23,7 @@ public static class Registry
         typeof(FadeImage),
         typeof(GazeReticle),
         typeof(GridLayout),
+        typeof(GuiArea),
         typeof(Image),
         typeof(InputField),
         typeof(Light),

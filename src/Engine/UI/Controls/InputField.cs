@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>One line that the player types, with the system's input method. A long text is set smaller to stay in sight.</summary>
+/// <summary>A text that the player types, with the system's input method. A long line is set smaller to stay in sight.</summary>
 public class InputField : Control, ISelectHandler, IDragHandler
 {
     /// <summary>Follows the field's name in the name of the child that holds the caret.</summary>
@@ -40,6 +40,12 @@ public class InputField : Control, ISelectHandler, IDragHandler
 
     /// <summary>The longest text in UTF-16 units; 0 for any.</summary>
     [Stored] public int Limit { get; set; }
+
+    /// <summary>The text wraps, and Enter begins a new line. Set it before the field is switched on.</summary>
+    public bool IsMultiline { get => editor.KeepsLineFeeds; set => editor.KeepsLineFeeds = value; }
+
+    /// <summary>It shows stars, and lets nothing be copied.</summary>
+    public bool IsMasked { get; set; }
 
     [Stored, AllowNull]
     public string Value
@@ -105,7 +111,7 @@ public class InputField : Control, ISelectHandler, IDragHandler
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (Label != null) (Label.RichText, Label.Wraps, Label.ShrinksToFit, Label.MinFontSize) = (false, false, true, 1);
+        if (Label != null) (Label.RichText, Label.Wraps, Label.ShrinksToFit, Label.MinFontSize) = (false, IsMultiline, !IsMultiline, 1);
         Show();
     }
 
@@ -138,10 +144,25 @@ public class InputField : Control, ISelectHandler, IDragHandler
 
     private void Take(Keystroke stroke)
     {
-        var submits = stroke.Key == Key.Enter && composition == "";
-        if (stroke.Key is Key.Enter or Key.Escape or Key.Tab) GiveUpFocus();
-        else Edit(stroke);
-        if (submits) Submitted?.Invoke();
+        switch (stroke.Key)
+        {
+            case Key.Enter when !IsMultiline:
+                var submits = composition == "";
+                GiveUpFocus();
+                if (submits) Submitted?.Invoke();
+                break;
+            case Key.Escape or Key.Tab: GiveUpFocus(); break;
+            case Key.Up or Key.Down when IsMultiline: MoveByLine(stroke.Key == Key.Up ? 1 : -1); break;
+            case Key.Copy or Key.Cut when IsMasked: break;
+            default: Edit(stroke); break;
+        }
+    }
+
+    private void MoveByLine(int upwards)
+    {
+        if (Label?.CaretAt(editor.Caret) is not { } from) return;
+        var index = IndexAt(Label, from.Center + new Vector2(0, upwards * from.Height));
+        Select(index, index);
     }
 
     private void Edit(Keystroke stroke)
@@ -159,12 +180,14 @@ public class InputField : Control, ISelectHandler, IDragHandler
         Show();
     }
 
-    private int IndexAt(PointerEvent pointer)
+    private int IndexAt(PointerEvent pointer) => Label is { } label ? IndexAt(label, pointer.In(label.GameObject)) : Value.Length;
+
+    /// <summary>The nearest place in the nearest line.</summary>
+    private int IndexAt(Text label, Vector2 point) => editor.Stops.MinBy(stop =>
     {
-        if (Label is not { } label) return Value.Length;
-        var x = pointer.In(label.GameObject).X;
-        return editor.Stops.MinBy(stop => MathF.Abs(label.CaretAt(stop).X - x));
-    }
+        var distance = Vector2.Abs(label.CaretAt(stop).Center - point);
+        return (distance.Y, distance.X);
+    });
 
     private void Show()
     {
@@ -172,17 +195,20 @@ public class InputField : Control, ISelectHandler, IDragHandler
         var shown = isComposing ? Value[..editor.Start] + composition + Value[editor.End..] : Value;
         Placeholder?.Enabled = shown == "";
         if (Label == null) return;
-        Label.Value = shown;
+        Label.Value = IsMasked ? new string('*', shown.Length) : shown;
         if (caret == null || band == null) return;
 
         (caret.Enabled, band.Enabled, blinksSince) = (HasFocus, HasFocus, Time.SinceStart);
         var end = isComposing ? editor.Start + composition.Length : editor.End;
         var (from, to) = (Label.CaretAt(editor.Start), Label.CaretAt(end));
         var (bottom, height) = (from.Y - MarkMargin, from.Height + 2 * MarkMargin);
-        Place(caret, new Rect((isComposing || editor.Caret == end ? to : from).X - CaretWidth / 2, bottom, CaretWidth, height), Label);
+        var at = isComposing || editor.Caret == end ? to : from;
+        Place(caret, new Rect(at.X - CaretWidth / 2, at.Y - MarkMargin, CaretWidth, height), Label);
 
-        // The band is a line under what is being composed, or a veil over what is selected.
-        Place(band, new Rect(from.X, bottom, to.X - from.X, isComposing ? CaretWidth : height), Label);
+        // The band is a line under what is being composed, or a veil over what is selected: over whole lines, if that is several.
+        var row = Label.GameObject.Rect;
+        var lines = new Rect(row.X, to.Y - MarkMargin, row.Width, height + from.Y - to.Y);
+        Place(band, from.Y == to.Y ? new Rect(from.X, bottom, to.X - from.X, isComposing ? CaretWidth : height) : lines, Label);
         if (!isComposing) band.Alpha = 0.2f;
     }
 
