@@ -22,6 +22,9 @@ public sealed record GameOptions
     /// <summary>Switches on the test screens and the log of message bodies.</summary>
     public bool Dev { get; init; }
 
+    /// <summary>Puts the button of the debug menu on the screens. Only together with <see cref="Dev"/>.</summary>
+    public bool OffersDebugMenu { get; init; } = true;
+
     /// <summary>The screen to open after the boot, with a ready account and home below it; null for the usual way.</summary>
     public string? FirstScene { get; init; }
 
@@ -73,6 +76,7 @@ public static class VeskGame
         var scenes = VeskSceneManager.Instance;
         foreach (var (name, rootClass) in options.Dev ? TestScreens.All.Concat(options.MoreScreens) : [])
             scenes.AddTestScreen(name, rootClass);
+        if (options is { Dev: true, OffersDebugMenu: true }) SceneTestMenuButton.Place();
         if (options.FirstScene == null) return null;
         if (scenes.FindScene(options.FirstScene) is not { } first || !scenes.HasScene((int)first))
             return $"No screen is called {options.FirstScene}. These are: {string.Join(' ', scenes.SceneNames)}";

@@ -9,6 +9,9 @@ internal sealed class Services(ServerOptions options, GameData data, Store store
     public Random Random { get; } = options.Seed is { } seed ? new(seed) : new();
     public Archives Archives { get; } = new(options.ArchiveFolder);
     public byte[] StoreKey { get; } = Convert.FromHexString(PrivateFiles.Key(options.StoreKeyFile, options.LogDamage));
+
+    /// <summary>For the cipher testers, which read it from its file; only with the development paths.</summary>
+    public string? TestKey { get; } = options.Dev ? PrivateFiles.Key(Path.Combine(options.DataFolder, "test.key"), options.LogDamage) : null;
 }
 
 /// <summary>One request, with the one moment at which all of it happens.</summary>

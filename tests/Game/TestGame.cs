@@ -46,7 +46,8 @@ public sealed class TestGame : Driver, IDisposable
             RestoredFiles = server.RestoredFiles,
             ServerHoldsAccount = server.HadAccounts,
             StoreKeyFile = serverOptions.StoreKeyFile,
-            Dev = true,
+            Dev = setup.Dev,
+            OffersDebugMenu = setup.OffersDebugMenu,
             FirstScene = setup.Scene,
             HelpCountsAsRead = setup is { Scene: not null, OpensHelp: false },
             BootsOffline = setup.Scene == nameof(Blank),
@@ -137,6 +138,11 @@ public sealed class TestGame : Driver, IDisposable
 
         /// <summary>Help opens at a screen's first visit, as it always does in a game that starts as a player's.</summary>
         public bool OpensHelp { get; init; }
+
+        /// <summary>Of the game; the server has its development paths unless <see cref="Server"/> says otherwise.</summary>
+        public bool Dev { get; init; } = true;
+
+        public bool OffersDebugMenu { get; init; }
 
         /// <summary>The local time at the start.</summary>
         public DateTime Now { get; init; } = new(2026, 5, 13, 15, 0, 0);

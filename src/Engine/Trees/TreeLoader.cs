@@ -126,10 +126,14 @@ public sealed class TreeLoader
         if (lists is null or []) return;
         foreach (var rows in lists.GroupBy(row => row.Word == "-" ? row.Name : throw row.Mistake("only \"-\" lines can stand here")))
         {
-            if (stored.Find(rows.Key) is not { } member || StoredType.ElementOf(member.Type) is not { } element)
+            var member = stored.Find(rows.Key);
+            if (member != null && StoredType.ElementOf(member.Type) is { } element)
+                member.Set(target, MakeList(member.Type, element, [.. rows.Select(row => ReadRecord(element, row.Settings, row, row.Children))]));
+            else if (member is { Type: { IsClass: true } type } && type != typeof(string) && !type.IsAssignableTo(typeof(Entity))
+                && rows.ToList() is [var only])
+                member.Set(target, ReadRecord(member.Type, only.Settings, only, only.Children));     // a record that has lists of its own
+            else
                 throw rows.First().Mistake($"{target.GetType().Name} stores no list {rows.Key}");
-            var records = rows.Select(row => ReadRecord(element, row.Settings, row, row.Children));
-            member.Set(target, MakeList(member.Type, element, [.. records]));
         }
     }
 

@@ -8,6 +8,7 @@ using PageEvent = ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomScrollPageRe
 public sealed partial class PartsScreen : VeskSceneBase
 {
     private const string Template = "Parts";
+    private const string Board = "EventBoard";
     private const int Sheets = 6;
     private const int Speeds = 3;
     private const int Schools = 4;
@@ -33,7 +34,7 @@ public sealed partial class PartsScreen : VeskSceneBase
         ShowNumbers();
         ShowThings();
         ShowPeople();
-        StartTask(ShowBoard());
+        ShowBoard();
         view.SetList("List", "Stories", max: 12, FillStory);
         var dots = view.GetComponent<SpriteStudioEngineCustomPageIcon>("PageIcon", "Pages");
         view.SetPageList("List", "Pages", Schools, FillPage, (_, page) => dots?.SettingPage(page), dots);
@@ -112,5 +113,11 @@ public sealed partial class PartsScreen : VeskSceneBase
         view.CreateParamTag<UIStatusAllParam001>("Jewels").SetParamDiamond(1_250);
         for (var gauge = 0; gauge < 3; gauge++) view.SetSliderImageFill("Slider", $"Hp_{gauge}", $"Gage0{gauge}");
         for (var badge = 0; badge < 4; badge++) ListsScreen.FillBadge(view.CreateParamTag($"Badge_{badge}"), badge + 1);
+    }
+
+    private void ShowBoard()
+    {
+        var sample = Host.Current.BuiltIn.Load<GameEvent.PackTest>("event_board_sample")!;
+        StartTask(GameObject.AddComponent(new GameEvent.EventTest { testInfo = sample, testView = sample }).ShowBoard(uiObjTable[Board], this));
     }
 }

@@ -13,5 +13,12 @@ public static class TestScreens
         ("Lists", typeof(ListsScreen)),
         ("Partners", typeof(PartnersScreen)),
         ("Parts", typeof(PartsScreen)),
+        ("CipherTest", typeof(WideToolScreen)),
+        ("SampleTest", typeof(SampleTestScreen)),
+        (nameof(WebViewTest), typeof(WideToolScreen)),
     ];
+
+    /// <summary>For the others the boot makes no account and no login.</summary>
+    public static bool NeedsAccount(string name) =>
+        !new[] { nameof(_3DViewer), nameof(WebViewTest) }.Contains(name, StringComparer.OrdinalIgnoreCase);
 }

@@ -40,7 +40,7 @@ internal sealed class Router(Services services) : IHttpApplication<HttpContext>
     private async Task<Answer> AnswerAsync(HttpRequest request) => (request.Method, request.Path.ToString().Split('/')) switch
     {
         ("POST", ["", "api", "dbg", "sarlo"]) when services.Options.Dev => new Answer(await BodyOf(request)),
-        ("GET", ["", "api", "dbg", "sarlo"]) when services.Options.Dev => Development.CipherSample(services.Options),
+        ("GET", ["", "api", "dbg", "sarlo"]) when services.Options.Dev => Development.CipherSample(services),
         ("POST", ["", "api", .. var path]) =>
             await api.CallAsync(new("/" + string.Join('/', path), request.Headers, await BodyOf(request))),
         ("POST", ["", "platform", "native", "session"]) =>

@@ -20,7 +20,7 @@ public sealed partial class BootSetup : Component
     protected override void Start()
     {
         if (FixedNames.MissingOn(Host.Current.BuiltIn) is { } missing) Log.Error(missing);
-        autologin = VeskGame.Options.FirstScene != null;
+        autologin = VeskGame.Options.FirstScene is { } first && TestScreens.NeedsAccount(first);
         ImageEffectManager.Instance.Fade.SetValue(1);
         funcFlow.NextFunc(FuncInitStart);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 
 namespace VeskNetwork.Api;
@@ -58,13 +57,6 @@ public class ApiBase<TRequest, TResponse> : ApiBase where TRequest : RequestBase
         if (response != null) CacheResult(response);
         else CacheEmptyResult();
         OnSuccess(response!);
-    }
-
-    private static TRequest Stamped(TRequest request)
-    {
-        request.current_time = Time.LocalNow.Date.ToString(CultureInfo.CurrentCulture);
-        request.device = Host.Current.Options.Device.Name;
-        return request;
     }
 
     private static T Map<T>(string text)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using VeskNetwork.Manager;
 
@@ -24,6 +25,14 @@ public abstract partial class ApiBase : IApi
     protected static ApiCaller Session => ApiCaller.Instance;
 
     protected static ApiCache Cache => Session.cache;
+
+    /// <summary>Fills in what every request says.</summary>
+    public static T Stamped<T>(T request) where T : RequestBase
+    {
+        request.current_time = Time.LocalNow.Date.ToString(CultureInfo.CurrentCulture);
+        request.device = Host.Current.Options.Device.Name;
+        return request;
+    }
 
     public virtual void Setup(string apiUrl, string authToken) => (url, this.authToken) = (apiUrl, authToken);
 

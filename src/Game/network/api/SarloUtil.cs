@@ -69,6 +69,10 @@ public static class SarloUtil
         }
     }
 
+    public static bool IsKnownVersion(byte[] frame) => frame is [Plain or Keyed, ..];
+
+    public static bool IsWholeFrame(byte[] frame) => frame is [Plain, ..] or ([Keyed, ..] and { Length: >= TextStart + TagSize });
+
     /// <summary>After a failure the result is the logged message, not Base64.</summary>
     public static string EncryptStringToBase64(string value, string? secKey)
     {

@@ -13,7 +13,7 @@ public partial class S203_1_Adventure : VeskSceneBase
 {
     public const string FolderName = "ScenarioPrefab/";
 
-    private const string FirstStory = "script_prologue_4";
+    public const string FirstStory = "script_prologue_4";
 
     /// <summary>The ends whose answers cannot be taken.</summary>
     private readonly List<string> SelectLockIDList = [];

@@ -17,7 +17,7 @@ public sealed class RequestTest : RequestBase
 }
 
 /// <summary>The nested record of <see cref="RequestTest"/>.</summary>
-public sealed class RequestTestChild
+public sealed class RequestTestChild : RequestBase
 {
     public string hoge = "";
 }

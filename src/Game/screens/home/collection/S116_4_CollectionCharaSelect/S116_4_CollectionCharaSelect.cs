@@ -54,7 +54,9 @@ public sealed class S116_4_CollectionCharaSelect : CollectionScene
         return info.buttonName == "BT_BACK" && CbPop();
     }
 
-    private bool IsOpen(int id) => IsForChats ? model.flagModel.GetOpenMessangerCharaIDTable(id) : model.IsCharacterOpen(id);
+    private bool IsOpen(int id) => IsForChats
+        ? model.flagModel.GetOpenMessangerCharaIDTable(id)
+        : model.IsCharacterOpen(id) || StatusManager.Instance.SceneData.Debug.EventCollectionAllOpen;
 
     private TCharaItem Face(int id) => new(id, GetResourceSprite(GetTexPath(id)), IsOpen(id) ? stories.GetName(id) : null);
 }

@@ -1,0 +1,46 @@
+using ZevLib.SpriteStudioEngine.Utility;
+
+/// <summary>The screen of <see cref="Vesk3DViewerManager"/>. It opens without an account.</summary>
+public sealed class _3DViewer : WideToolScreen
+{
+    protected override void LoadFinish() => BackgroundManager.Instance.BuildBG(0, null);
+}
+
+/// <summary>Shows one template as it is authored, with ten rows in its list.</summary>
+public sealed class UIViewer : ToolScreen
+{
+    public GameObject? m_object;
+    public string m_listStrTag = "";
+
+    protected override void LoadEntry()
+    {
+        base.LoadEntry();
+        if (m_object == null) return;
+        var m_object_ui = m_object.Copy(GameObject.Find("Canvas"));
+        (m_object_ui.LocalScale, m_object_ui.LocalPosition) = (Vector3.One, Vector3.Zero);
+        new TagManager(m_object_ui).SetList("List", m_listStrTag, max: 10, func: null);
+    }
+}
+
+/// <summary>Shows effects behind the screens' layer and in front of it.</summary>
+public sealed class EffectView : ToolScreen
+{
+    public List<GameObject?> m_objectBGList = [];
+    public List<GameObject?> m_objectUIList = [];
+
+    private readonly List<GameObject> copies = [];
+
+    protected override void LoadFinish()
+    {
+        var layers = LayerManager.Instance;
+        foreach (var effect in m_objectBGList.OfType<GameObject>())
+            copies.Add(layers.SetGameObject(VeskDefine.Layer.BG_EFFECT, effect, copy: true));
+        foreach (var effect in m_objectUIList.OfType<GameObject>())
+        {
+            copies.Add(layers.SetGameObject(VeskDefine.Layer.POPUP, effect, copy: true));
+            copies[^1].LocalScale = Vector3.One;
+        }
+    }
+
+    protected override void Term() => copies.ForEach(copy => copy.DestroyNow());
+}
