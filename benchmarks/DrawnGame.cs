@@ -10,13 +10,13 @@ internal sealed class DrawnGame : Driver, IDisposable
     private readonly ScratchServer server;
 
     /// <param name="firstScene">Opened with the sample account, and waited for; null to start as a player does.</param>
-    public DrawnGame(string? firstScene)
+    public DrawnGame(string? firstScene, bool dev = true)
     {
         server = new ScratchServer(Clock);
         Window = Window.Offscreen((int)WindowSize.X, (int)WindowSize.Y);
         Host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = server.DataFolder, Clock = Clock, Seed = 1 });
         Host.Renderer = new Renderer(Window);
-        var options = new GameOptions { Server = server.Address, Dev = true, FirstScene = firstScene };
+        var options = new GameOptions { Server = server.Address, Dev = dev, FirstScene = firstScene };
         if (VeskGame.Start(Host, options with { HelpCountsAsRead = firstScene != null }) is { } problem)
             throw new PlayException(problem);
         var scenes = VeskSceneManager.Instance;

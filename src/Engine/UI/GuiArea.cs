@@ -32,7 +32,7 @@ public sealed class GuiArea : Component
     /// <summary>When off, it lets the pointer through and cannot be scrolled.</summary>
     [Stored] public bool TakesHits { get; set; } = true;
 
-    /// <summary>The next controls, so many, share one line.</summary>
+    /// <summary>The next controls, so many, share one line of a button's height.</summary>
     public void Row(int count) => (column, columns) = (0, count);
 
     /// <summary>Shows the text as it is.</summary>
@@ -81,7 +81,7 @@ public sealed class GuiArea : Component
     {
         var cell = Next(kind);
         (cell.Text.Value, cell.Text.Color, cell.Text.FontSize) = (text, color ?? Color.White, fontSize ?? FontSize);
-        Place(cell, cell.Text.PreferredHeight + Padding);
+        Place(cell, columns > 1 ? ButtonHeight : cell.Text.PreferredHeight + Padding);
     }
 
     private string Edit(Kind kind, string text)

@@ -23,6 +23,10 @@ internal static class IdleButtons
         (eSCENE.S901_4_DyeingEdit, "BT_SENSYOKU_ICON"),     // an empty slot only takes drops
         (eSCENE.S350_2_GachaInfoFP, "BT_GACHA_*"),  // it draws without answering the click
         (eSCENE.S903_3_1_DyeingGacha, "BT_Item_On"),    // an empty slot only takes drops
+        (eSCENE.TestGacha, "BT_Return"),            // it leaves without answering the click
+        (eSCENE.TestScene, "BadgeRect"),            // the badges are only to be looked at
+        (eSCENE.UIViewer, "BT_RETURN"),             // they belong to the template on show
+        (eSCENE.UIViewer, "BT_HELP"),
     ];
 
     public static bool Has(eSCENE screen, string button) =>

@@ -1,7 +1,7 @@
 /// <summary>Sixteen characters in a row with their hair physics, and a camera to fly along it.</summary>
 public sealed class TestCharacter : WideToolScreen
 {
-    /// <summary>The one who stands in front of the camera at first.</summary>
+    /// <summary>The one who stands at x 0.</summary>
     public const int characterID = 1;
 
     private readonly List<GameObject> row = [];
@@ -22,7 +22,9 @@ public sealed class TestCharacter : WideToolScreen
 
     protected override void LoadFinish()
     {
-        flight = LayerManager.Instance.GetCameraObject(VeskDefine.CAMERA_TYPE.WORLD3D).AddComponent<FlyThroughCamera>();
+        var camera = LayerManager.Instance.GetCamera(VeskDefine.CAMERA_TYPE.WORLD3D);
+        (camera.GameObject.Position, camera.HalfHeight) = (new Vector3(1.25f, -0.65f, 0), 0.95f);
+        flight = camera.GameObject.AddComponent<FlyThroughCamera>();
         for (var id = 1; id <= 16; id++)
             VeskCharacterManager.Instance.BuildCharacter(id, id, i_AccessoryIDs: null, id, OnBuildCharacterEnd, isCostumeChange: true);
     }

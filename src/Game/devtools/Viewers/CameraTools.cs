@@ -25,11 +25,7 @@ public sealed class FlyThroughCamera : Component
     private Vector2 lastMouse;
     private float totalRun = 1;
 
-    public void resetRotation(Vector3 point)
-    {
-        var way = point - GameObject.Position;
-        GameObject.Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, float.Hypot(way.X, way.Z)), 0);
-    }
+    public void resetRotation(Vector3 point) => GameObject.Angles = Angles.Facing(point - GameObject.Position);
 
     protected override void Update()
     {
@@ -60,7 +56,8 @@ public sealed class DispCameraRange : Component
 
     private LineRenderer line = null!;
 
-    protected override void Start() => line = GameObject.AddComponent(new LineRenderer { Points = new Vector3[5], Width = 0.005f });
+    protected override void Start() =>
+        line = GameObject.AddComponent(new LineRenderer { Points = new Vector3[5], Width = 0.005f, Color = new Color(1, 0, 1) });
 
     protected override void Update()
     {

@@ -40,6 +40,10 @@ public sealed class EffectView : ToolScreen
             copies.Add(layers.SetGameObject(VeskDefine.Layer.POPUP, effect, copy: true));
             copies[^1].LocalScale = Vector3.One;
         }
+
+        // The mist is authored clear: in the game the fade gives it its alpha.
+        foreach (var particles in copies.SelectMany(copy => copy.GetComponentsBelow<ParticleSystem>()))
+            particles.StartColor = particles.StartColor with { A = 1 };
     }
 
     protected override void Term() => copies.ForEach(copy => copy.DestroyNow());

@@ -29,7 +29,7 @@ public sealed class VRTalkDebugManager : Component
         m_dobjChara[figure.characterID] = character;
         var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
         character.Position = VrModeManager.Instance.GetCamera().GameObject.Position with { Y = 0 } + outwards * m_fDistance;
-        character.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-outwards.X, -outwards.Z));
+        character.Angles = Angles.Facing(-outwards);
         character.SetActive(true);
         figure.SetCameraMode(isPers: true);
     }
