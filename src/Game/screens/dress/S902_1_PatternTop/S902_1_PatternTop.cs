@@ -18,8 +18,8 @@ public sealed class S902_1_PatternTop() : WardrobeListScene<ModelMaterialData, M
 
     protected override void OpenCheckDialog(List<UIStatusAllParamList018.TInfo> createList)
     {
-        var dialogs = DialogManager.Instance;
-        if (model.HasRoom) dialogs.OpenDialog902_6(model.modelCostumeDye.CostumeWeight, createList, CbClose, () => StartExecApi(createList));
+        var (dialogs, weight) = (DialogManager.Instance, model.modelCostumeDye.CostumeWeight);
+        if (model.HasRoom) dialogs.OpenDialog902_6(weight, createList, CbClose, () => StartExecApi(createList));
         else dialogs.OpenText("", "衣装作成数の上限をこえます。\n衣装整理で空きを作ってください。", null);
     }
 

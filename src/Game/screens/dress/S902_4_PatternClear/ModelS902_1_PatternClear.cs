@@ -7,7 +7,8 @@ public sealed class ModelS902_1_PatternClear(WardrobeData wardrobe) : WardrobeLi
 
     public bool IsWorn(ModelCostumeDye.Model entry) => worn.Contains(entry.costume.db.id);
 
-    public override List<string> Tags(bool isCostume) => isCostume ? modelCostumeDye.ListViewCostume() : modelCostumeDye.ListViewAccessory();
+    public override List<string> Tags(bool isCostume) =>
+        isCostume ? modelCostumeDye.ListViewCostume() : modelCostumeDye.ListViewAccessory();
 
     public override List<ModelCostumeDye.Model> ListItem(bool isCostume, string tag) =>
         isCostume ? modelCostumeDye.ListItemCostume(tag) : modelCostumeDye.ListItemAccessory(tag);

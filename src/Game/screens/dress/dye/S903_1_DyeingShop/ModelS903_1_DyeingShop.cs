@@ -1,5 +1,6 @@
 /// <summary>The shop's goods, the player's money, and the dyes that the player holds already.</summary>
-public sealed record ModelS903_1_DyeingShop(Packdata.Player player, List<Packdata.PalletShop> pallet_shop, List<Packdata.Material> materials)
+public sealed record ModelS903_1_DyeingShop(
+    Packdata.Player player, List<Packdata.PalletShop> pallet_shop, List<Packdata.Material> materials)
 {
     public List<Packdata.PalletShop> pallet_shop_fix => GetTypeList(MasterData.Material.TYPE_FIX);
 

@@ -88,7 +88,8 @@ public sealed class S903_1_DyeingShop : VeskSceneBase
             ? (eStrTxtIcon.Coin, (int)entry.master_content.price_credit, model.player.db_player.credit)
             : (eStrTxtIcon.Diagram, (int)entry.master_content.price_jewel, model.player.wallet.hasCoins);
         var dye = entry.master_material;
-        Dialogs.OpenDialog903_1_3(dye.name, dye.asset_id_icon, currency, price, balance, Dialogs.CbEventClose, () => Buy(entry), CbGoShopTop);
+        Dialogs.OpenDialog903_1_3(
+            dye.name, dye.asset_id_icon, currency, price, balance, Dialogs.CbEventClose, () => Buy(entry), CbGoShopTop);
     }
 
     private bool Buy(Packdata.PalletShop entry)

@@ -14,7 +14,8 @@ public sealed class ViewS903_3_1_DyeingGacha : TagManager
     public ViewS903_3_1_DyeingGacha(GameObject root, MaterialDragDropEvent ddEvent) : base(root, force: true)
     {
         m_ddEvent = ddEvent;
-        for (var slot = 0; slot < SLOT_NUM; slot++) ddEvent.AddMaterialLocation(slot, CreateParamTag<UISensyokuzai004>("DROP", $"SLOT{slot:00}"));
+        for (var slot = 0; slot < SLOT_NUM; slot++)
+            ddEvent.AddMaterialLocation(slot, CreateParamTag<UISensyokuzai004>("DROP", $"SLOT{slot:00}"));
         ddEvent.OnChange = ShowSlots;
         ChangeSort();
     }
