@@ -55,7 +55,7 @@ public sealed class PathTests : NetworkTest
         ("/badge/sell", "badge_ids", "badges db_player", "badges db_player"),
         ("/badge/lock", "badge_id is_lock", "badges db_player", "badges"),
         ("/pbox/list", "", "presents", ""),
-        ("/pbox/receive", "present_ids", Received, ""),
+        ("/pbox/receive", "present_ids", Received, "-badges"),
         ("/order/list", "", "orders", ""),
         ("/order/receive", "order_ids", "presents orders", ""),
         ("/gacha/list", "", "list", "time responseGachaList"),
