@@ -62,7 +62,10 @@ public class DyeTests
         Pull(Dye, 0, Slot(2));
         Assert.That(Shown, Is.EqualTo([Red, Bare, Dots, Questions]));
 
+        Camera.HalfHeight = 0.5f;      // as left by a closer look
         Confirm();
+        Assert.That(Camera.HalfHeight, Is.EqualTo(1));
+        Assert.That(DialogManager.Instance.Window!.GetComponentBelow<RawImage>()!.Texture, Is.SameAs(Camera.Target));
         var dyed = Shown;
         Assert.That(dyed[..3], Is.EqualTo([Red, Bare, Dots]));
         Assert.That(dyed[3], Does.Match("^[0-9A-F]{6}$"));
@@ -143,6 +146,21 @@ public class DyeTests
         Assert.That(Shown[..2], Is.EqualTo([Red, Dots]));
         Assert.That(Camera.HalfHeight, Is.EqualTo(0.115).Within(0.001));
         Assert.That(game.Host.World.FindComponents<VeskCharacterController>(), Is.Empty);
+    }
+
+    [Test]
+    public void A_model_that_cannot_be_had_leaves_the_stage_empty_and_its_piece_can_still_be_dyed([Values] bool isAccessory)
+    {
+        Start(Choice);
+        Holding(isAccessory ? 405 : 205).master.asset_id_model += "9";
+        if (isAccessory) game.Press("BtFilterChange");
+        Pull(Piece, 0, Stage);
+        Go("BtOk", Editor);
+        Pull(Dye, 0, Slot(0));
+        game.Pause(1);
+        Assert.That(Models, Is.Empty);
+        Confirm();
+        Go("BtSP_R", Choice);
     }
 
     [Test]

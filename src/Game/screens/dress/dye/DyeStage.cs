@@ -7,9 +7,11 @@ public sealed class DyeStage : TagManager
 {
     public const string BT_VIEW_CHANGE = "BtViewChange";
 
+    private readonly RenderTexture picture = LayerManager.Instance.RenderTexture3DMode(true);
+
     public DyeStage(GameObject root) : base(root, force: true)
     {
-        SetRawImage("Image", LayerManager.Instance.RenderTexture3DMode(true));
+        SetRawImage("Image", picture);
         charaMgr.Setup(LayerManager.Instance.GetCamera(VeskDefine.CAMERA_TYPE.WORLD3D));
     }
 
@@ -27,6 +29,17 @@ public sealed class DyeStage : TagManager
     {
         SetActive("INFO", "StageAdvice", true);
         charaMgr.Release();
+    }
+
+    /// <summary>The backdrop of the open dialog would dull the colours, so that gets a copy of the stage, which goes with it.</summary>
+    public void ShowBesideDialog()
+    {
+        if (DialogManager.Instance.Window is not { } window || GetGameObject("PARAM", "VIEW_INFO")?.Copy(window) is not { } copy) return;
+        copy.SiblingIndex = 1;      // between backdrop and plate
+        copy.SetLayerOfTree(window.Layer);
+        var parts = new TagManager(copy, force: true);
+        parts.SetRawImage("Image", picture);
+        parts.SetActive("ROOT", "ViewChange", false);
     }
 
     public void Update()

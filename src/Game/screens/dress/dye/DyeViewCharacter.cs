@@ -38,8 +38,6 @@ public sealed class DyeViewCharacter
     public void Load(Packdata.Costume piece)
     {
         Release();
-        (size, height, rotate) = (piece.master.camera_dis / 1000f, 0, Vector3.Zero);
-        camera.HalfHeight = size;
         ShowDyed(piece);
         if (piece.IsCostume)
         {
@@ -67,10 +65,11 @@ public sealed class DyeViewCharacter
         editPartsTexRes.Clear();
     }
 
-    /// <summary>Ends all trials: the model stays, and wears the dyes of this newer record of its piece.</summary>
+    /// <summary>Ends all trials: the model stays, and is seen whole and from the front in the dyes of this record.</summary>
     public void ShowDyed(Packdata.Costume piece)
     {
-        costume = piece;
+        (costume, size, height, rotate) = (piece, piece.master.camera_dis / 1000f, 0, Vector3.Zero);
+        camera.HalfHeight = size;
         Array.Clear(editPartsTex);
         for (var part = 0; part < PartCount; part++) Hold(TileOf(part));
         Paint();

@@ -45,6 +45,7 @@ public sealed class DialogParts_04_part_006() : DialogPartsContent(4, "PatternVi
         var slot = _m_tagMgr.CreateParamTag<UISensyokuzai001>("Dialog006", $"Sensyokuzai{part:D2}");
         slot.SetButtonEnableFlag(UISensyokuzai001.BUTTON_ON, false);
         _m_tagMgr.SetText("Text", $"title{part}", info?.title);
+        slot.SetActive("Text", "SlotAdvice", info is { title: not "", name: "" });
         if (info is { title: not "" }) slot.SetParamOn(info.name, info.image, info._m_left, TOPIC.NONE);
         else
         {

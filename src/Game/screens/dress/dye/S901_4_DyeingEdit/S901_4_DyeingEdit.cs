@@ -111,6 +111,7 @@ public sealed class S901_4_DyeingEdit : VeskSceneBase
         if (reply.costumes.Find(holding => holding.db.id == model.costume.db.id) is { } dyed) stage.charaMgr.ShowDyed(dyed);
         CloseDialog();
         DialogManager.Instance.OpenDialog901_7(model.costume.master.name, model.piece.character == null ? null : CbGoRoom, CbPop);
+        stage.ShowBesideDialog();
     }
 
     private bool CbGoRoom()
