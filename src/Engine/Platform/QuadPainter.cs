@@ -44,9 +44,10 @@ internal sealed unsafe class QuadPainter
         #endif
 
         const float WipeEdge = 0.1;
+        const float LargerLevel = -0.5;     // of a page with smaller levels, never one that would have to be enlarged
 
         void main() {
-            vec4 picture = (mode & PLAIN) != 0 ? vec4(1.0) : textureLod(page, point, 0.0);
+            vec4 picture = (mode & PLAIN) != 0 ? vec4(1.0) : texture(page, point, LargerLevel);
             float cover = abs(offset.g - clamp((offset.r * (1.0 + WipeEdge) - picture.r) / WipeEdge, 0.0, 1.0));
             vec3 tinted = clamp(picture.rgb * color.rgb + offset * picture.a, 0.0, picture.a);
             result = (mode & WIPE) != 0 ? vec4(color.rgb, 1.0) * cover : vec4(tinted, (mode & GLOW) != 0 ? 0.0 : picture.a);

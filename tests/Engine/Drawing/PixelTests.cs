@@ -126,6 +126,14 @@ public sealed partial class PixelTests : DrawingTest
     }
 
     [Test]
+    public void Thin_lines_of_a_picture_with_smaller_levels_are_not_lost_when_it_is_shown_small()
+    {
+        Put(new RawImage { Texture = Picture(256, 256, (x, _) => x % 8 == 0 ? Red : Blue, TextureUse.Model) }, side: 32);
+
+        Expect((0, 0, new Color32(32, 0, 223)));
+    }
+
+    [Test]
     public void A_window_of_another_shape_gets_bars()
     {
         Put(new Image(), side: 2000);

@@ -18,7 +18,12 @@ public sealed class SaveRenderTexture : Component
     /// <summary>The file of a photo is still on its way to the disk.</summary>
     public bool IsSaving => files.Values.Any(file => !file.IsDone);
 
-    public static Texture CreateTexture2D(RenderTexture source) => Host.Current.Photograph(source);
+    /// <summary>Dialogs show a photo much smaller than it is, so it gets the smaller levels that keep its lines smooth.</summary>
+    public static Texture CreateTexture2D(RenderTexture source)
+    {
+        var photo = Host.Current.Photograph(source);
+        return new(photo.Width, photo.Height, photo.Pixels, photo.Info with { Use = TextureUse.Model });
+    }
 
     /// <inheritdoc cref="SavePngSetAllPath"/>
     public static Pending<bool> SavePng(Texture photo, string fileName) => SavePngSetAllPath(photo, PhotoPath(fileName));
