@@ -91,10 +91,11 @@ public sealed partial class ApiCaller
         });
     }
 
-    public void SaveLocaldata()
+    /// <returns>Whether it has reached the disk, a few frames later.</returns>
+    public Pending<bool> SaveLocaldata()
     {
         Preferences.Current.SetString(localDataKey, Convert.ToBase64String(Json.WriteBytes(DataSets)));
-        Preferences.Current.Flush();
+        return Preferences.Current.Flush();
     }
 
     /// <summary>Goes back to what was saved, and so drops every unsaved change. Screens ask for a set instead.</summary>

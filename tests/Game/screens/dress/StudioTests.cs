@@ -190,6 +190,17 @@ public class StudioTests
     }
 
     [Test]
+    public void Saving_says_whether_the_choices_were_written()
+    {
+        Press(Ok);
+        game.Expect("Text/Saved", "保存しました");
+        Directory.CreateDirectory(game.Host.Files.PathOf(Preferences.FileName + ".new"));
+        Choose("BT_Motion", row: 1);
+        Press(Ok);
+        game.Expect("Text/Saved", "保存できませんでした");
+    }
+
+    [Test]
     public void The_file_shows_what_the_screen_showed_without_buttons_and_flash()
     {
         using var window = Window.Offscreen(1136, 640);

@@ -225,8 +225,7 @@ public sealed partial class S801_1_1_CharaView : VeskSceneBase
         if (view.GetSelectUIType() == UIType.MENU)
         {
             ApiCaller.Instance.SetCostumeData(charaID, localViewCostume);
-            ApiCaller.Instance.SaveLocaldata();
-            view.ShowSaved();
+            StartTask(Save());
             return true;
         }
 
@@ -247,10 +246,17 @@ public sealed partial class S801_1_1_CharaView : VeskSceneBase
     private void SaveFreeCamera()
     {
         viewControllCamera.SaveInfoData(Saved);
-        ApiCaller.Instance.SaveLocaldata();
+        StartTask(Save());
         viewControllCamera.End();
         uiType = view.GetOldSelectUIType();
         OpenUI();
+    }
+
+    private IEnumerator Save()
+    {
+        var file = ApiCaller.Instance.SaveLocaldata();
+        while (!file.IsDone) yield return null;
+        view.ShowSaved(file.Value);
     }
 
     private void GoBack()

@@ -70,7 +70,11 @@ public sealed partial class UICharaView
         if (type != UIType.NONE) SetUI(type);
     }
 
-    public void ShowSaved() => uiDatas[UI_NAME_BUTTONS].PlayAnim("INFO", "Saved", "show", loop: false);
+    public void ShowSaved(bool isWritten)
+    {
+        uiDatas[UI_NAME_BUTTONS].SetText("Text", "Saved", isWritten ? "保存しました" : "保存できませんでした");
+        uiDatas[UI_NAME_BUTTONS].PlayAnim("INFO", "Saved", "show", loop: false);
+    }
 
     public void ChangeInfoWindow()
     {
