@@ -13,7 +13,7 @@ public static class Log
 
     public static event Action<LogLevel, string>? Written;
 
-    /// <summary>Every line, whatever <see cref="Level"/> says, with its stack trace. Taking those is slow: listen only while it is of use.</summary>
+    /// <summary>Every line, whatever <see cref="Level"/> says, with its stack trace. That is slow: listen only while needed.</summary>
     /// <remarks>The trace of an exception begins where it was thrown, any other with the method of this class that was called.</remarks>
     public static event Action<LogLevel, string, string>? Traced;
 

@@ -11,7 +11,8 @@ internal sealed class Services(ServerOptions options, GameData data, Store store
     public byte[] StoreKey { get; } = Convert.FromHexString(PrivateFiles.Key(options.StoreKeyFile, options.LogDamage));
 
     /// <summary>For the cipher testers, which read it from its file; only with the development paths.</summary>
-    public string? TestKey { get; } = options.Dev ? PrivateFiles.Key(Path.Combine(options.DataFolder, "test.key"), options.LogDamage) : null;
+    public string? TestKey { get; } =
+        options.Dev ? PrivateFiles.Key(Path.Combine(options.DataFolder, "test.key"), options.LogDamage) : null;
 }
 
 /// <summary>One request, with the one moment at which all of it happens.</summary>

@@ -127,13 +127,14 @@ public sealed class TreeLoader
         foreach (var rows in lists.GroupBy(row => row.Word == "-" ? row.Name : throw row.Mistake("only \"-\" lines can stand here")))
         {
             var member = stored.Find(rows.Key);
-            if (member != null && StoredType.ElementOf(member.Type) is { } element)
-                member.Set(target, MakeList(member.Type, element, [.. rows.Select(row => ReadRecord(element, row.Settings, row, row.Children))]));
-            else if (member is { Type: { IsClass: true } type } && type != typeof(string) && !type.IsAssignableTo(typeof(Entity))
-                && rows.ToList() is [var only])
-                member.Set(target, ReadRecord(member.Type, only.Settings, only, only.Children));     // a record that has lists of its own
-            else
+            var element = member == null ? null : StoredType.ElementOf(member.Type);
+
+            // One such line may also stand for a record, which can then have lists of its own.
+            var isRecord = member?.Type is { IsClass: true } type && type != typeof(string) && !type.IsAssignableTo(typeof(Entity));
+            if (member == null || (element == null && !(isRecord && rows.Count() == 1)))
                 throw rows.First().Mistake($"{target.GetType().Name} stores no list {rows.Key}");
+            var records = rows.Select(row => ReadRecord(element ?? member.Type, row.Settings, row, row.Children));
+            member.Set(target, element == null ? records.Single() : MakeList(member.Type, element, [.. records]));
         }
     }
 

@@ -141,8 +141,8 @@ public sealed class GuiArea : Component
             return cell;
         }
 
-        cell.Field = node.AddComponent(new InputField { Label = text, IsMultiline = kind == Kind.Lines, IsMasked = kind == Kind.MaskedField });
-        cell.Field.Changed += _ => cell.Use();
+        cell.Field = new InputField { Label = text, IsMultiline = kind == Kind.Lines, IsMasked = kind == Kind.MaskedField };
+        node.AddComponent(cell.Field).Changed += _ => cell.Use();
         return cell;
     }
 

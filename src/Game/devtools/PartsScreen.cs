@@ -118,6 +118,7 @@ public sealed partial class PartsScreen : VeskSceneBase
     private void ShowBoard()
     {
         var sample = Host.Current.BuiltIn.Load<GameEvent.PackTest>("event_board_sample")!;
-        StartTask(GameObject.AddComponent(new GameEvent.EventTest { testInfo = sample, testView = sample }).ShowBoard(uiObjTable[Board], this));
+        var keeper = GameObject.AddComponent(new GameEvent.EventTest { testInfo = sample, testView = sample });
+        StartTask(keeper.ShowBoard(uiObjTable[Board], this));
     }
 }

@@ -47,7 +47,8 @@ public sealed class UIDebugTextManager : Immortal<UIDebugTextManager>
         (box.Size, box.AnchoredPosition) = (Canvas.Size * new Vector2(0.6f, 0.5f), new Vector2(16, -16));
 
         // A middle grey, on which both the blue and the white of a line can be read.
-        return box.AddComponent(new GuiArea { FontSize = (int)Canvas.Size.Y / 45, BoxColor = new(0.42f, 0.42f, 0.45f, 0.85f), TakesHits = false });
+        var grey = new Color(0.42f, 0.42f, 0.45f, 0.85f);
+        return box.AddComponent(new GuiArea { FontSize = (int)Canvas.Size.Y / 45, BoxColor = grey, TakesHits = false });
     }
 
     private void TakeIn(LogLevel level, string message, string trace)

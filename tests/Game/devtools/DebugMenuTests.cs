@@ -78,7 +78,8 @@ public sealed class DebugMenuTests
         game.Press("PBox:cur_fp_1000");
         game.WaitUntil(DialogManager.Instance.GetActive);
 
-        Assert.That(DialogManager.Instance.Window!.GetComponentsBelow<Text>().Select(text => text.Value), Has.Member("Pbox Insert:cur_fp_1000"));
+        var texts = DialogManager.Instance.Window!.GetComponentsBelow<Text>().Select(text => text.Value);
+        Assert.That(texts, Has.Member("Pbox Insert:cur_fp_1000"));
         Assert.That(PresentsInBox(), Is.EqualTo(before + 1));
 
         int PresentsInBox()

@@ -14,8 +14,8 @@ public sealed class SceneTestMenuButton : Component
     private static VeskSceneBase? Screen => SceneManager.Instance.GetActiveScene<VeskSceneBase>();
 
     /// <summary>Above the screens, below menus and dialogs.</summary>
-    public static void Place() =>
-        Host.Current.BuiltIn.Load<GameObject>(nameof(SceneTestMenuButton))?.Copy(LayerManager.Instance.GetLayerRoot(VeskDefine.Layer.UI_INFO));
+    public static void Place() => Host.Current.BuiltIn.Load<GameObject>(nameof(SceneTestMenuButton))
+        ?.Copy(LayerManager.Instance.GetLayerRoot(VeskDefine.Layer.UI_INFO));
 
     public void Init() => GameObject.SetActive(!HiddenOn.Any(scene => VeskSceneManager.ClassOf(scene)?.IsInstanceOfType(Screen) ?? false));
 

@@ -85,5 +85,6 @@ public sealed class SarloTester : Component
     }
 
     /// <summary>The test server sends enciphered bytes back as they came, and those are no text.</summary>
-    private static string TextOf(byte[] reply) => System.Text.Unicode.Utf8.IsValid(reply) ? Encoding.UTF8.GetString(reply) : Convert.ToBase64String(reply);
+    private static string TextOf(byte[] reply) =>
+        System.Text.Unicode.Utf8.IsValid(reply) ? Encoding.UTF8.GetString(reply) : Convert.ToBase64String(reply);
 }

@@ -78,7 +78,8 @@ public sealed partial class Tester : Component
     }
 
     /// <returns>Null unless every text is a number.</returns>
-    private static List<int>? Numbers(params string[] texts) => texts.All(text => int.TryParse(text, out _)) ? [.. texts.Select(int.Parse)] : null;
+    private static List<int>? Numbers(params string[] texts) =>
+        texts.All(text => int.TryParse(text, out _)) ? [.. texts.Select(int.Parse)] : null;
 
     /// <summary>A call carries the session's token, which nobody but the game's server and this machine may get. Says why not.</summary>
     private static bool MaySendTo(string url)

@@ -117,7 +117,8 @@ public sealed class GachaController : Component
 
         TurnLocally(currentTop, new Vector3(0, 0, -90), seconds: 1);
         var approach = new TweenTime(0.9f, Ease.InOutQuad, Delay: 0.1f);
-        Tween.Value(GachaCamera, GachaCamera.LocalPosition, new Vector3(0, 0, -4.7334f), approach, place => GachaCamera.LocalPosition = place);
+        var near = new Vector3(0, 0, -4.7334f);
+        Tween.Value(GachaCamera, GachaCamera.LocalPosition, near, approach, place => GachaCamera.LocalPosition = place);
         yield return Wait.Seconds(1);
 
         for (var i = 0; i < Drops && materialBadge is not []; i++) Drop(materialBadge[Chance.Below(0, materialBadge.Count)]);

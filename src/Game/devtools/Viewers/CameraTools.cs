@@ -9,7 +9,7 @@ public sealed class CameraAxis : Component
     {
         var input = Host.Current.Input;
         if (input.TouchCount != 1 || input.GetTouch(0) is not { Phase: TouchPhase.Moved, Delta: var moved }) return;
-        GameObject.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(moved.X * RotateSpeed)) * GameObject.Rotation;
+        GameObject.Angles += new Vector3(0, moved.X * RotateSpeed, 0);
         if (!isFaceMode) GameObject.Position -= new Vector3(0, moved.Y * UpDownSpeed, 0);
     }
 }
@@ -62,7 +62,8 @@ public sealed class DispCameraRange : Component
     protected override void Update()
     {
         if (GetComponent<Camera>() is not { } camera) return;
-        for (var i = 0; i < line.Points.Length; i++) line.Points[i] = camera.ViewportToWorld(Corners[i % Corners.Length], GameObject.Forward.Z);
+        for (var i = 0; i < line.Points.Length; i++)
+            line.Points[i] = camera.ViewportToWorld(Corners[i % Corners.Length], GameObject.Forward.Z);
     }
 }
 

@@ -32,14 +32,10 @@ public sealed class EffectView : ToolScreen
 
     protected override void LoadFinish()
     {
-        var layers = LayerManager.Instance;
-        foreach (var effect in m_objectBGList.OfType<GameObject>())
-            copies.Add(layers.SetGameObject(VeskDefine.Layer.BG_EFFECT, effect, copy: true));
-        foreach (var effect in m_objectUIList.OfType<GameObject>())
-        {
-            copies.Add(layers.SetGameObject(VeskDefine.Layer.POPUP, effect, copy: true));
-            copies[^1].LocalScale = Vector3.One;
-        }
+        // Effects are authored in canvas units, and the layer behind counts in those of its camera.
+        var backUnit = 2 * LayerManager.Instance.GetCamera(VeskDefine.CAMERA_TYPE.BG).HalfHeight / Canvas.Size.Y;
+        Place(m_objectBGList, VeskDefine.Layer.BG_EFFECT, backUnit);
+        Place(m_objectUIList, VeskDefine.Layer.POPUP, scale: 1);
 
         // The mist is authored clear: in the game the fade gives it its alpha.
         foreach (var particles in copies.SelectMany(copy => copy.GetComponentsBelow<ParticleSystem>()))
@@ -47,4 +43,13 @@ public sealed class EffectView : ToolScreen
     }
 
     protected override void Term() => copies.ForEach(copy => copy.DestroyNow());
+
+    private void Place(List<GameObject?> effects, VeskDefine.Layer layer, float scale)
+    {
+        foreach (var effect in effects.OfType<GameObject>())
+        {
+            copies.Add(LayerManager.Instance.SetGameObject(layer, effect, copy: true));
+            copies[^1].LocalScale = new Vector3(scale);
+        }
+    }
 }

@@ -1,4 +1,4 @@
-/// <summary>Replaces the cast of a talk by all main characters, who stand in a circle round the viewer in the order of their arrival.</summary>
+/// <summary>Replaces the cast of a talk by all main characters, who stand in a circle round the viewer as they arrive.</summary>
 public sealed class VRTalkDebugManager : Component
 {
     public VRTalkManager? talkManager;
