@@ -7,7 +7,6 @@ public sealed class ApiHome : ApiBase<RequestNone, ResponseHome>
     {
         Session.CalibrateServerTime(res);   // first, since the stamp is on the server's clock
         Cache.Stamp();
-        Cache.lacksPresents = false;
         (Cache.player_pack, Cache.characters, Cache.flags, Cache.costumes) = (res.player_pack, res.characters, res.flags, res.costumes);
         (Cache.emblems, Cache.supplies, Cache.materials, Cache.events) = (res.emblems, res.supplies, res.materials, res.events);
     }

@@ -43,7 +43,7 @@ public sealed class ApiPboxList : ApiBase<RequestBase, ResponsePboxList>;
 public sealed class ApiPboxReceive : ApiBase<RequestPboxReceive, ResponsePboxReceive>
 {
     // A present may have been a badge, and the reply has no list of them: the next screen asks.
-    public override void CacheResult(ResponsePboxReceive res) => (Cache.badges, Cache.lacksPresents) = (null, true);
+    public override void CacheResult(ResponsePboxReceive res) => Cache.badges = null;
 }
 
 /// <summary>The orders and how far each has come.</summary>

@@ -20,9 +20,6 @@ public sealed class ApiCache
     public List<Packdata.Material>? materials;
     public List<Packdata.Event>? events;
 
-    /// <summary>Presents have been received since home, and the purse and the holdings here lack them.</summary>
-    public bool lacksPresents;
-
     public ResponseQuestList? responseQuestList;
     public ResponseQuestExec? responseQuestExec;
     public ResponseGachaList? responseGachaList;

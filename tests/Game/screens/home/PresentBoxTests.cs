@@ -26,6 +26,7 @@ public sealed class PresentBoxTests : HomeTest
         Start();
         game.Press("BT_Home_Presentbox");
         game.WaitForScene(Box);
+        var jewels = ApiCaller.Instance.cache.player_pack!.wallet.hasCoins;
         var oldestFirst = Rows(Names);
         Assert.That(Rows("Text/Date_Txt"), Has.One.StartsWith("×5　").And.None.StartsWith("×1　"));
         game.Press("BT_New");
@@ -39,6 +40,7 @@ public sealed class PresentBoxTests : HomeTest
         game.Press("BT_AllGet");
         game.Press("BtQs_C");
         game.Expect("ImageText/NumImgTxt", "0/0");
+        Assert.That(ApiCaller.Instance.cache.player_pack!.wallet.hasCoins, Is.GreaterThan(jewels), "for the screen that comes next");
         Assert.That(new TagManager(game.Scene<VeskSceneBase>().uiObjTable.GetAt(0).Value).IsButtonEnable("BT_AllGet"), Is.False);
         game.Press("BT_GetLog");
         ExpectDialog(oldestFirst[0]);

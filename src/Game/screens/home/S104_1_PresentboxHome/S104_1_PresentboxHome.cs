@@ -68,7 +68,13 @@ public sealed class S104_1_PresentboxHome : VeskSceneBase
         if (ids is [] || DialogManager.Instance.GetActive()) return;
         var api = Calls.API_PboxReceive;
         api.Request.present_ids = ids;
-        SendCovered(api, CbSuccessOnReceive);
+        SendCovered(api, reply =>
+        {
+            // The next screen need not be home, and only home's call tells the new purse and holdings.
+            // On a new day that call is left to home, which shows the login bonus that it brings.
+            if (reply.success is [] || Cache.TryGetPlayerPack() == null) CbSuccessOnReceive(reply);
+            else SendCovered(Calls.API_Home, _ => CbSuccessOnReceive(reply));
+        });
     }
 
     /// <summary>The server skips what has expired or does not fit, so only its answer says what the player got.</summary>

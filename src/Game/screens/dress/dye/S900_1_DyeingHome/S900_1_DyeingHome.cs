@@ -14,13 +14,6 @@ public sealed class S900_1_DyeingHome : VeskSceneBase
     protected override void RequestNetworkAPI()
     {
         if (CachedOrHome(WardrobeData.Of(Cache)) is not { } wardrobe) return;
-        if (Cache.lacksPresents)
-        {
-            // The menu leads here straight from the present box, and only home's call knows the kits and dyes that came out of it.
-            Send(Calls.API_Home, _ => RequestNetworkAPI());
-            return;
-        }
-
         model = ModelS900_1_DyeingHome.CreateModel(wardrobe);
         APIRequestComplete = true;
     }
