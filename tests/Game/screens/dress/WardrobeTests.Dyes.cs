@@ -43,6 +43,7 @@ public partial class WardrobeTests
         }
 
         game.WaitUntil(() => !IsOn("BtChange01"));
+        Assert.That(game.Read("Text/Change"), Is.EqualTo("今日はここまで"));
         game.Clock.Advance(TimeSpan.FromHours(8) - TimeSpan.FromMinutes(1));
         game.Step();
         game.Clock.Advance(TimeSpan.FromSeconds(int.Parse(game.Read("ImageText/TIME")![^2..]) - 2));
@@ -50,6 +51,21 @@ public partial class WardrobeTests
         game.Press("BtChange00");
         game.Expect("ImageText/TIME", "07|59|59");
         Assert.That((Rows(DyeName).Count, Cache.player_pack!.wallet.hasCoins), Is.EqualTo((6, 500)));
+    }
+
+    [Test]
+    public void Too_few_coins_buy_nothing_and_too_few_jewels_lead_to_their_shop()
+    {
+        Start(Shop);
+        (Cache.player_pack!.db_player.credit, Cache.player_pack.wallet.hasCoins) = (0, 0);
+        game.Press(Dye, id: 0);
+        game.WaitUntil(() => game.PixelOf("BtQs_L") != null);
+        Assert.That(IsOn(Yes), Is.False);
+        game.Press("BtQs_L");
+        ChooseTab(1);
+        game.Press(Dye, id: 0);
+        game.Press("BtQsTxt_R");
+        game.WaitForScene(nameof(S109_1_Shop));
     }
 
     [Test]

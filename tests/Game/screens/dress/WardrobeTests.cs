@@ -50,6 +50,18 @@ public partial class WardrobeTests : HomeTest
     }
 
     [Test]
+    public void A_kit_whose_picture_is_missing_is_made_all_the_same()
+    {
+        Start();
+        Cache.materials!.ForEach(stock => stock.master_material.asset_id_icon = "no_such_icon");
+        GoTo(eSCENE.S902_1_PatternTop);
+        game.Press(Cell, id: 0);
+        game.Press("BtOk");
+        game.Press(Yes);
+        ExpectDialog("1着を作成しました");
+    }
+
+    [Test]
     public void The_last_free_place_takes_one_kit_and_not_two()
     {
         Start();

@@ -41,7 +41,8 @@ public sealed class ViewS902_5_PatternSell(GameObject root) : WardrobeListView<M
         cell.As<UIStatusWdItem003>().SetParam(entry.num, entry.TotalMoney);
     }
 
-    protected override void ShowTotals(List<ModelMaterialData> marked) => SetNumber("MAX01", marked.Sum(kit => kit.TotalMoney));
+    protected override void ShowTotals(List<ModelMaterialData> marked) =>
+        SetImageText("ImageText", "MAX01", ParamUtility.GetCoinImageText(marked.Sum(kit => kit.TotalMoney)));
 
     private void VisibleSlider(bool visible) => SetActive("ROOT", "Slider", visible);
 

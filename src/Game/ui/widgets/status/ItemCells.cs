@@ -76,6 +76,6 @@ public sealed class UIStatusWdItem003 : UIStatusWdItem002
     {
         SetActive("INFO", "SALE", num > 0);
         SetNumber("NUM", num);
-        SetNumber("MONEY", toralMoney);
+        SetImageText("ImageText", "MONEY", ParamUtility.GetCoinImageText(toralMoney));
     }
 }

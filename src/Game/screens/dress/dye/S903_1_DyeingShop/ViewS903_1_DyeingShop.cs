@@ -28,7 +28,9 @@ public sealed class ViewS903_1_DyeingShop : TagManager
         model = shop;
         CreateParamTag<UIStatusAllParam001>("ALL_PARA_001_01").SetParamCoin(shop.player.db_player.credit);
         CreateParamTag<UIStatusAllParam001>("ALL_PARA_001_02").SetParamDiamond(shop.player.wallet.hasCoins);
-        SetButtonEnable(BT_CHANGE_01, shop.player.db_player.pallet_shop_change_count > 0);
+        var isChangeLeft = shop.player.db_player.pallet_shop_change_count > 0;
+        SetButtonEnable(BT_CHANGE_01, isChangeLeft);
+        SetText("Text", "Change", isChangeLeft ? "入れ替える" : "今日はここまで");
         SelectTab(m_selectTab);
     }
 
