@@ -3,10 +3,12 @@ public sealed class UIDebugTextManager : Immortal<UIDebugTextManager>
 {
     public const int LOG_MAX = 20;
 
-    private readonly Queue<string> logStack = new();
+    private readonly List<string> logStack = [];
 
     /// <summary>Made when there first is something to draw.</summary>
     private GuiArea? area;
+
+    private (string? Name, string Line) music;
 
     /// <summary><see cref="Sound"/> shows only what came by <see cref="SetLog"/>.</summary>
     public enum LOG_TYPE { None, Sound, Warning, AllLog }
@@ -34,8 +36,13 @@ public sealed class UIDebugTextManager : Immortal<UIDebugTextManager>
         if (!isShown) return;
 
         area ??= NewArea();
-        if (SoundManager.Instance.audioSources["BGM"].Clip is { } music) area.Markup($"<color=#88ddff>Playing BGM : {music.Name}</color>");
-        foreach (var line in logStack.Reverse()) area.Markup(line);
+        if (SoundManager.Instance.audioSources["BGM"].Clip is { Name: var name })
+        {
+            if (name != music.Name) music = (name, $"<color=#88ddff>Playing BGM : {name}</color>");
+            area.Markup(music.Line);
+        }
+
+        for (var i = logStack.Count - 1; i >= 0; i--) area.Markup(logStack[i]);
     }
 
     protected override void OnDestroyed() => Log.Traced -= TakeIn;
@@ -62,7 +69,7 @@ public sealed class UIDebugTextManager : Immortal<UIDebugTextManager>
 
     private void Add(string line)
     {
-        if (logStack.Count == LOG_MAX) logStack.Dequeue();
-        logStack.Enqueue(line);
+        if (logStack.Count == LOG_MAX) logStack.RemoveAt(0);
+        logStack.Add(line);
     }
 }

@@ -95,9 +95,13 @@ public sealed class ApiTesterTests
         Assert.That(Logger.resultText, Is.EqualTo("""{"nsid":""}""" + "\n"));
 
         game.Press("ApiCaller");
+        var oldToken = session.NativeSessionID;
+        game.Press("Login Chain");
+        game.WaitUntil(() => session.NativeSessionID != "" && session.NativeSessionID != oldToken);
         var shown = string.Join('\n', game.Host.World.FindComponents<Text>().Select(text => text.Value).Concat(game.Logged));
         Assert.That(shown, Does.Contain("…" + session.UUID[^4..]));
-        Assert.That(new[] { session.UUID, session.NativeSessionID, session.SharedSecurityKey! }.Where(shown.Contains), Is.Empty);
+        string[] secrets = [session.UUID, oldToken, session.NativeSessionID, session.SharedSecurityKey!, CipherTests.ReadKey()];
+        Assert.That(secrets.Where(shown.Contains), Is.Empty);
     }
 
     private List<InputField> Fields => [.. game.Host.World.FindComponent<Tester>()!.page.GameObject.GetComponentsBelow<InputField>()

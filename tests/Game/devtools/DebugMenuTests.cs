@@ -1,3 +1,4 @@
+using VeskNetwork.Api;
 using VeskNetwork.Manager;
 using ZevLib;
 using static UIDebugTextManager;
@@ -52,6 +53,26 @@ public sealed class DebugMenuTests
         }
     }
 
+    [Test]
+    public void The_registration_page_gets_the_id_after_a_yes_and_the_log_does_not()
+    {
+        var wire = new Wire();
+        using var game = TestGame.Start(new TestGame.Setup { Scene = nameof(S101_Menu), Host = options => options with { Transport = wire } });
+        foreach (var answer in (string[])["BtSP_L", "BtSP_R"])
+        {
+            game.Press("BT_23");
+            game.Press(answer);
+        }
+
+        var posts = () => wire.SentTo(new Uri(Config.GetDravikRegisterURL()).AbsolutePath);
+        game.WaitUntil(() => posts() is [{ IsDone: true }]);
+        game.Press("BT_WebViewClose");
+        game.Press("BT_Return");
+        game.WaitForScene(nameof(S100_Home));
+        Assert.That(posts().Select(post => post.Status), Is.EqualTo([200]));
+        Assert.That(game.Logged, Has.None.Contains(ApiCaller.Instance.UUID));
+    }
+
     [TestCase(LOG_TYPE.Sound, "")]
     [TestCase(LOG_TYPE.Warning, "yellow red")]
     [TestCase(LOG_TYPE.AllLog, "blue yellow red")]
@@ -84,7 +105,7 @@ public sealed class DebugMenuTests
 
         int PresentsInBox()
         {
-            var (api, count) = (VeskNetwork.Api.ApiFactory.getInstance().API_PboxList, -1);
+            var (api, count) = (ApiFactory.getInstance().API_PboxList, -1);
             api.OnSuccess = reply => count = reply.presents.Count;
             ApiCaller.Instance.ExecAPI(api);
             game.WaitUntil(() => count >= 0);

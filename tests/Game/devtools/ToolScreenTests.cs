@@ -28,6 +28,24 @@ public sealed class ToolScreenTests : VrTest
         Assert.That((Figures.Count, ApiCaller.Instance.NativeSessionID), Is.EqualTo((0, "")));
     }
 
+    [TestCase(nameof(_3DViewer), "Tamaki", true)]
+    [TestCase(nameof(TestGacha), "演出", true)]
+    [TestCase(nameof(TestGacha), "演出", false)]
+    public void A_figure_that_comes_late_or_never_stands_in_no_later_screen(string tool, string button, bool comes)
+    {
+        Start(tool);
+        List<HttpRequest> held = [];
+        Wire.Intercept = comes ? held.Add : request => request.Answer(404, []);
+        Game.Press(button);
+        Game.Pause(1);
+        Wire.Intercept = null;
+        Game.Press("BT_Return");
+        Game.Pause(1);
+        held.ForEach(Wire.Deliver);
+        Game.Pause(3);
+        Assert.That(Figures.Select(figure => figure.characterID), Has.No.Member(4));
+    }
+
     [Test]
     public void The_camera_flies_along_the_row_only_with_the_right_button_held()
     {

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 
 /// <summary>What the API tester's cipher page and <see cref="SarloTester"/> share.</summary>
-internal static class CipherTests
+public static class CipherTests
 {
     /// <summary>A server with development paths keeps the test key beside the store's. Empty if it is not there.</summary>
     public static string ReadKey()

@@ -60,6 +60,16 @@ public class CollectionTests : QuestWalk
     }
 
     [Test]
+    public void The_debug_switch_lets_a_stranger_be_picked()
+    {
+        StatusManager.Instance.SceneData.Debug.EventCollectionAllOpen = true;
+        Game.Press("BT_Adventure");
+        Game.Press("BT_CHARA03");
+        Game.WaitForScene(Stories);
+        Assert.That(Cache.responseAdventureList!.adventures.Select(story => (int)story.character_id), Has.No.Member(Chosen._m_character_id));
+    }
+
+    [Test]
     public void A_replayed_story_leaves_neither_its_node_nor_its_music()
     {
         Cache.responseAdventureList!.adventures.Find(story => story.character_id == 5)!.asset_id = "limited_3_fork";
