@@ -54,6 +54,8 @@ public partial class S203_1_Adventure : VeskSceneBase
         scenarioID = Quest._m_scenarioID ?? "";
         Log.Info(scenarioPath);
         Load(FolderName + scenarioPath, isBundle: true);
+        Warmup.CompileNamespaceOf<ScenePlayer>();
+        Warmup.CompileNamespaceOf<ScenarioWriter.TextFormatter>();
     }
 
     protected override void LoadFinish()
