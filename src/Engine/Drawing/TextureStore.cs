@@ -47,6 +47,9 @@ internal sealed class TextureStore
     /// <summary>How much a frame sends of large pictures that are loaded but not shown yet.</summary>
     public const int BytesAheadPerFrame = 4 << 20;
 
+    /// <summary>How often the bytes of a model's picture count there: making its smaller levels takes longer than sending it.</summary>
+    private const int WeightWithLevels = 3;
+
     private readonly List<Page> atlases = [];
     private readonly List<Placement> placements = [];
     private readonly ConcurrentQueue<WeakReference<Texture>> expected = new();
@@ -76,9 +79,14 @@ internal sealed class TextureStore
         var budget = BytesAheadPerFrame;
         while (budget > 0 && expected.TryPeek(out var next))
         {
-            if (next.TryGetTarget(out var texture) && PlacementOf(texture) is { MissingRows: > 0 } placement)
-                budget -= SendRows(texture, placement, Math.Clamp(budget / (texture.Width * 4), 1, placement.MissingRows));
-            else expected.TryDequeue(out _);
+            if (!next.TryGetTarget(out var texture) || PlacementOf(texture) is not { MissingRows: > 0 } placement)
+            {
+                expected.TryDequeue(out _);
+                continue;
+            }
+
+            var weight = texture.Info.Use == TextureUse.Model ? WeightWithLevels : 1;
+            budget -= weight * SendRows(texture, placement, Math.Clamp(budget / (weight * texture.Width * 4), 1, placement.MissingRows));
         }
     }
 

@@ -62,6 +62,16 @@ public sealed class BatchingTests : DrawingTest
     }
 
     [Test]
+    public void A_picture_of_a_model_is_sent_ahead_in_smaller_bits()
+    {
+        var picture = new Texture(1024, 1024, new byte[1024 * 1024 * 4], new PictureInfo(Use: TextureUse.Model));
+        Renderer.Textures.Expect(picture);
+        Step();
+        Assert.That(Renderer.Counters.UploadedBytes, Is.InRange(1, TextureStore.BytesAheadPerFrame / 2));
+        GC.KeepAlive(picture);
+    }
+
+    [Test]
     public void Atlas_room_never_overlaps_and_all_of_it_can_be_used_again() =>
         Gen.Select(Gen.Int[1, 90], Gen.Int[1, 90], Gen.Bool).List[0, 80].Sample(wishes =>
         {
