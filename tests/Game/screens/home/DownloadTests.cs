@@ -52,6 +52,7 @@ public class DownloadTests
     public void After_two_minutes_without_an_archive_it_returns_without_a_word()
     {
         Begin(7);
+        Assert.That(VeskStringDefine.GetDownloadTips(), Has.Member(game.Read("Text/TipsImgTxt")), "something to read meanwhile");
         wire.Intercept = Wire.Silence;
         game.Pause(119);
         Assert.That(VeskGame.RunningScene, Is.EqualTo(Screen));

@@ -8,6 +8,7 @@ public sealed class S109_1_Load : VeskSceneBase
 
     private const int LoadNum = 3;
     private const float waitSecMax = 120;
+    private const float TipSeconds = 10;
     private const int Android = 2;
     private const int SchoolGate = 3;
 
@@ -54,6 +55,7 @@ public sealed class S109_1_Load : VeskSceneBase
         view = new ViewS109_1_Load(uiObjTable[ViewS109_1_Load.Template]);
         view.SetLoadInit(ViewS109_1_Load.LOADTYPE.Long);
         view.SetPersent(0, Total);
+        StartTask(ShowTips());
     }
 
     protected override void StartScene()
@@ -75,6 +77,16 @@ public sealed class S109_1_Load : VeskSceneBase
         if (waitSec > waitSecMax || done == Total) Pop();
         else if (IsDiskFull(mustLook: hasFailed)) GiveUp("容量エラー", "ストレージの容量が足りなくなりました。\nタイトルにもどります。");
         else if (hasFailed) GiveUp("通信エラー", "エラーが発生しました。\nタイトルにもどります。");
+    }
+
+    private IEnumerator ShowTips()
+    {
+        var tips = VeskStringDefine.GetDownloadTips();
+        while (true)
+        {
+            view.SetTipsText(tips[Chance.Below(0, tips.Length)]);
+            yield return Wait.Seconds(TipSeconds);
+        }
     }
 
     private void Advance(int done)

@@ -1,6 +1,6 @@
 using ZevLib.SpriteStudioEngine.Utility;
 
-/// <summary>How far the download is: a bar, a percentage and a count.</summary>
+/// <summary>How far the download is: a bar, a percentage and a count. Above them, a tip to read meanwhile.</summary>
 public sealed class ViewS109_1_Load(GameObject root) : TagManager(root)
 {
     public const string Template = "109_1_Load";
@@ -12,6 +12,8 @@ public sealed class ViewS109_1_Load(GameObject root) : TagManager(root)
         SetActive("Parts", "DownLoading", type == LOADTYPE.Long);
         SetActive("Parts", "Loading", type == LOADTYPE.Short);
     }
+
+    public void SetTipsText(string text) => SetText("Text", "TipsImgTxt", text);
 
     /// <summary>With nothing to download, all is done.</summary>
     public void SetPersent(int done, int total)
