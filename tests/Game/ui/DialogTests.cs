@@ -76,7 +76,7 @@ public class DialogTests
         var place = PlaceOf("BT_Fade");
         game.Host.Input.Press(Canvas.ToPixels(place));
         game.Step();
-        Dialogs.OpenNotReady();
+        Dialogs.OpenText("", "", null);
         game.Host.Input.Release(Canvas.ToPixels(place));
         game.Step();
         game.Click(place.X, place.Y);
@@ -92,7 +92,7 @@ public class DialogTests
     [Test]
     public void An_agreement_after_a_text_dialog_leaves_closing_to_its_caller_and_scrolls_to_its_end()
     {
-        Dialogs.OpenNotReady();
+        Dialogs.OpenText("", "", null);
         Dialogs.OpenDialogAgreement(DialogSamples.LongText, Note("agreed"));
         game.Press("BtQs_C");
         Assert.That(answers, Is.EqualTo(["agreed open"]));

@@ -17,7 +17,7 @@ public class StoreQuestionTests
         StandInStore.Instance.AskToBuy(new StoreProduct("jewel_1500", Price: 1800), answers.Add);
         Assert.That(game.WaitAndRead("Text/TxtPartsC"), Does.Contain("1,800円"));
 
-        if (button == null) DialogManager.Instance.OpenNotReady();
+        if (button == null) DialogManager.Instance.OpenText("", "", null);
         else game.Press(button);
         game.Pause(1);
         Assert.That(answers, Is.EqualTo([buys]));

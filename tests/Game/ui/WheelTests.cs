@@ -21,7 +21,7 @@ public sealed class WheelTests
         }),
         Turn("A flick under a dialog", "012012", 3, game =>
         {
-            DialogManager.Instance.OpenNotReady();
+            DialogManager.Instance.OpenText("", "", null);
             game.Pause(0.5f);
             game.Drag(new Vector2(480, -250), new Vector2(480, -150));
         }),

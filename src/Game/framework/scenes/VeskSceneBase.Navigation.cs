@@ -37,14 +37,14 @@ public abstract partial class VeskSceneBase
     {
         if (!MayMove) return;
         SceneManager.Instance.Next(new TEntryData((int)scene, sceneSubID: 0), onLoadComplete);
-        NoteMove(EntryType.Next, scene);
+        NoteMove(EntryType.Next, SceneManager.Instance.GetSceneName((int)scene));
     }
 
     public virtual void Push(eSCENE scene, Action<SceneRootBase>? onLoadComplete = null)
     {
         if (!MayMove) return;
         SceneManager.Instance.Push(new TEntryData((int)scene, sceneSubID: 0), onLoadComplete);
-        NoteMove(EntryType.Push, scene);
+        NoteMove(EntryType.Push, SceneManager.Instance.GetSceneName((int)scene));
     }
 
     public virtual void Pop(Action<SceneRootBase>? onLoadComplete = null)
@@ -114,13 +114,6 @@ public abstract partial class VeskSceneBase
     /// <inheritdoc cref="WaitNext"/>
     protected virtual bool WaitPop() => isEntryScene;
 
-    private void NoteMove(EntryType type, eSCENE scene)
-    {
-        var scenes = SceneManager.Instance;
-        if (scenes.HasScene((int)scene)) NoteMove(type, scenes.GetSceneName((int)scene));
-        else DialogManager.Instance.OpenNotReady();
-    }
-
     private void NoteMove(EntryType type, string? nextName)
     {
         _m_Entry = type;
@@ -164,7 +157,7 @@ public abstract partial class VeskSceneBase
                 Push(_m_eSceneID);
                 break;
             case EntryType.Next:
-                if (SceneManager.Instance.HasScene((int)_m_eSceneID)) SceneStackClear();
+                SceneStackClear();
                 Next(_m_eSceneID);
                 break;
         }

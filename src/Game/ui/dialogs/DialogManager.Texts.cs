@@ -13,9 +13,6 @@ public sealed partial class DialogManager
         string? title, string? text, string button01, CbFuncBtEvent? btEvent01, string button02, CbFuncBtEvent? btEvent02) =>
         OpenSilently(title, Words(text + "\n"), Pair(button01, btEvent01, button02, btEvent02));
 
-    /// <summary>Tells the player that a button leads to a screen which the game does not have yet.</summary>
-    public void OpenNotReady() => OpenText("", "準備中です", null);
-
     /// <inheritdoc cref="OpenDialogAgreement(string, string, CbFuncBtEvent)"/>
     public void OpenDialogAgreement(string? text, CbFuncBtEvent? func) => OpenDialogAgreement("規約確認", text, func);
 

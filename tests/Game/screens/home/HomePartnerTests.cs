@@ -19,7 +19,7 @@ public sealed class HomePartnerTests : HomeTest
         game.WaitUntil(() => game.Read(Balloon) == null);
 
         game.Click(250, 0);
-        DialogManager.Instance.OpenNotReady();
+        DialogManager.Instance.OpenText("", "", null);
         game.Pause(1);
         game.Click(-192, 0);
         Assert.That(game.Read(Balloon), Is.Null);
