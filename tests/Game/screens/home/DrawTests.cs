@@ -138,6 +138,23 @@ public sealed class DrawTests
     }
 
     [Test]
+    public void A_friend_who_came_with_a_draw_can_be_dressed_at_once()
+    {
+        using var game = TestGame.Start(new TestGame.Setup { Scene = Paid, Server = options => options with { Seed = 1 } });
+        game.Press("BT_GACHA_9REN");
+        game.Press("BtSP_R");
+        game.Press("BT_Skip");
+        var friend = game.Scene<S350_3_GachaDirect>().Result!.receive_event.new_character[0].id;
+
+        StatusManager.Instance.SceneData.Member._m_character_id = (int)friend;
+        CloseDialogs(game);
+        game.WaitForScene(Paid);
+        game.Scene<VeskSceneBase>().Push(eSCENE.S802_1_CostumeChange);
+        game.WaitForScene(nameof(S802_1_CostumeChange));
+        Assert.That(game.Read("Text/StampTxt"), Does.EndWith("制服"));
+    }
+
+    [Test]
     public void After_midnight_the_result_is_still_shown_and_the_way_back_leads_home()
     {
         using var game = Start(Paid);

@@ -53,7 +53,13 @@ public abstract class DrawScreen : VeskSceneBase
     protected void ShowLineUp(List<Packdata.Badge> badges) =>
         view.SetList(badges.ConvertAll(badge => ViweS350_2_GachaInfo.TListInfo.Of(badge, GetResourceSprite(badge.master_badge.asset_id))));
 
-    // The reply goes along, since midnight may take it out of the cache.
-    protected void CbGachaSuccess(ResponseGacha response) =>
-        Push(eSCENE.S350_3_GachaDirect, root => ((S350_3_GachaDirect)root).Result = response);
+    protected void CbGachaSuccess(ResponseGacha response)
+    {
+        // A new friend brings clothes and poses, of which only home's call tells.
+        if (response.receive_event.new_character is []) Present();
+        else SendCovered(Calls.API_Home, _ => Present());
+
+        // The reply goes along, since midnight may take it out of the cache.
+        void Present() => Push(eSCENE.S350_3_GachaDirect, root => ((S350_3_GachaDirect)root).Result = response);
+    }
 }
