@@ -21,6 +21,9 @@ public partial class S203_1_Adventure : VeskSceneBase
     /// <summary>Kept from the start: the first run names its next story before this one has ended.</summary>
     private string scenarioID = "";
 
+    /// <summary>Whose record says what was read. A quest that waits meanwhile keeps its own.</summary>
+    private int owner;
+
     private LocalDataSet data = null!;
     private bool isPlayScenario;
     private bool isLoadError;
@@ -52,6 +55,7 @@ public partial class S203_1_Adventure : VeskSceneBase
     {
         LoadEntrySetup();
         scenarioID = Quest._m_scenarioID ?? "";
+        owner = Quest._m_collectionMode ? StatusManager.Instance.SceneData.Collection._m_character_id : Quest._m_character_id;
         Log.Info(scenarioPath);
         Load(FolderName + scenarioPath, isBundle: true);
         Warmup.CompileNamespaceOf<ScenePlayer>();
@@ -62,7 +66,7 @@ public partial class S203_1_Adventure : VeskSceneBase
     {
         LoadFinishSetup();
         PlaceScenario(scenarioPath);
-        scenePlayer.isScenarioFirst = !AdventureAlready.Load(Quest._m_character_id).IsCheck(scenarioID);
+        scenePlayer.isScenarioFirst = !AdventureAlready.Load(owner).IsCheck(scenarioID);
     }
 
     protected override bool IsInitWait()
@@ -131,7 +135,7 @@ public partial class S203_1_Adventure : VeskSceneBase
     {
         if (hasReachedEnd)
         {
-            var record = AdventureAlready.Load(Quest._m_character_id);
+            var record = AdventureAlready.Load(owner);
             record.SetCheck(scenarioID);
             AdventureAlready.Save(record);
         }

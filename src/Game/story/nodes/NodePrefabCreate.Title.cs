@@ -1,4 +1,3 @@
-using LocalData;
 using ZevLib.SpriteStudioEngine.Utility;
 
 namespace CutSceneMaker;
@@ -29,9 +28,9 @@ public sealed partial class NodePrefabCreate
         var card = Player.TitleObject = LayerManager.Instance.SetGameObject(VeskDefine.Layer.UI, template, copy: true);
         card.SiblingIndex = Player.Fade.obj.SiblingIndex + 1;       // below the options and the log
 
-        var (quest, root) = (StatusManager.Instance.SceneData.Quest, FindNodeRoot()!);
+        var root = FindNodeRoot()!;
         manager = new TagManager(card, force: true);
-        manager.SetActive("Scenario", "SelectMark", AdventureAlready.Load(quest._m_character_id).IsCheck(quest._m_scenarioID ?? ""));
+        manager.SetActive("Scenario", "SelectMark", !Player.isScenarioFirst);
         manager.SetText("Text", "TitleText", root.titleText);
         manager.SetText("Text", "TitleNum", root.ChapterLabel);
         manager.PlayAnim("in", next: "default");

@@ -1,3 +1,4 @@
+using LocalData;
 using VeskNetwork.Manager;
 using ZevLib.SpriteStudioEngine.Utility;
 
@@ -70,8 +71,9 @@ public class CollectionTests : QuestWalk
     }
 
     [Test]
-    public void A_replayed_story_leaves_neither_its_node_nor_its_music()
+    public void A_replayed_story_counts_for_its_friend_and_leaves_neither_its_node_nor_its_music()
     {
+        Status._m_character_id = 9;     // whose quest was played last
         Cache.responseAdventureList!.adventures.Find(story => story.character_id == 5)!.asset_id = "limited_3_fork";
         Game.Press("BT_Adventure");
         Game.Press("BT_CHARA00");
@@ -79,6 +81,7 @@ public class CollectionTests : QuestWalk
         SkipStory();
         Game.WaitForScene(Stories);
         Assert.That((Status._m_nodeID, Status._m_collectionMode), Is.EqualTo(((string?)null, false)));
+        Assert.That(new[] { 5, 9 }.Select(friend => AdventureAlready.Load(friend).IsCheck("limited_3_fork")), Is.EqualTo(new[] { true, false }));
         Assert.That(Game.Scene<VeskSceneBase>().SceneBGM, Is.EqualTo("003_home"));
     }
 
