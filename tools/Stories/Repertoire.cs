@@ -32,7 +32,7 @@ internal sealed class Repertoire(Sources sources)
     public float SecondsOf(string movement) => movement switch
     {
         "stand" or "think" or "sad" => 0,
-        "point" or "cheer" => 3,
+        "point" or "point_left" or "raise_finger" or "cheer" => 3,
         _ => float.Parse(movements.Value.Find("movement", movement).Field("seconds")),
     };
 

@@ -39,6 +39,7 @@ internal sealed partial class Stage(Repertoire repertoire)
     /// <summary>The step behind a line. A gesture is made from standing, so that it ends there and not in an earlier pose.</summary>
     public IEnumerable<TreeLine> Act(TreeLine line, string name, string face, string movement)
     {
+        if (movement == "point" && Find(name) is { } pointing) movement = PointingPast(pointing);
         var (preset, motion) = (repertoire.Face(line, face), repertoire.MotionOf(line, movement));
         if (Find(name) is not { } person) return [];
         var seconds = repertoire.SecondsOf(movement);
@@ -116,6 +117,14 @@ internal sealed partial class Stage(Repertoire repertoire)
     private TreeLine Create(TreeLine line, Person person, float x) => line.Node<NodePuppetCreater>(
         ("puppetID", person.Puppet), ("modelID", repertoire.CharacterOf(line, person.Name)), ("uniqueName", person.Name),
         ("position", new Vector3(x, person.Y, 0)), ("rotate", new Vector3(0, -10 * Math.Sign(person.X), 0)));
+
+    /// <summary>To a side where nobody stands, else straight up: the arm would lie across a face.</summary>
+    private string PointingPast(Person person)
+    {
+        return IsFree(person.X + Spots["left"]) ? "point" : IsFree(person.X + Spots["right"]) ? "point_left" : "raise_finger";
+
+        bool IsFree(float x) => now.People.TrueForAll(other => other.X != x);
+    }
 
     private Person? Find(string name) => now.People.Find(person => person.Name == name);
 

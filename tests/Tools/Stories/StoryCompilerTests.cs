@@ -57,6 +57,15 @@ public class StoryCompilerTests
         Assert.That(Assert.Throws<InvalidDataException>(() => Load(lines, chapter))!.Message,
             Does.StartWith($"own.story:{line}:").And.Contain(what));
 
+    [TestCase("", "motion_pos_00330")]
+    [TestCase("enter なお left|", "motion_pos_01120")]
+    [TestCase("enter なお left|enter たまき right|", "motion_pos_00390")]
+    public void Nobody_points_through_a_neighbour(string others, string motion)
+    {
+        var story = Load($"{others}enter いと centre|start|say いと 110 point \"あ\"|end");
+        Assert.That(story.GetComponentsBelow<NodePuppetMotion>()[^1].motionName, Is.EqualTo(motion));
+    }
+
     [Test]
     public void Only_a_murmur_whose_line_has_changed_is_made_again()
     {
