@@ -10,6 +10,7 @@ const string Usage = """
       content sounds FOLDER [PIECE…]    writes the sounds to hear and to see, and measures them
       content cast FOLDER [ID]          draws contact sheets of all characters and their clothes, or of one
       content collection FOLDER         draws contact sheets of all badges, item icons and banners
+      content sheets FOLDER…            lays the pictures of each folder side by side, under their names
     """;
 
 var root = Sources.FindRoot();
@@ -36,6 +37,9 @@ switch (args.Where(argument => argument != "--ids").ToArray())
     case ["collection", var folder]:
         if (BuildInto(contentFolder) != 0) return 1;
         ContentBuilder.Collection.CollectionSheets.Write(sources, new Shelves(contentFolder), folder);
+        return 0;
+    case ["sheets", .. { Length: > 0 } folders]:
+        foreach (var folder in folders) LabelledSheets.Write(sources, folder);
         return 0;
     case ["--help" or "-h"]:
         Console.WriteLine(Usage);

@@ -19,6 +19,8 @@ public sealed record Options
                               Without --data the account is new each time, and no help opens by itself
           --seconds N         ends after N seconds
           --screenshot FILE   saves the first settled frame as a PNG and ends
+          --gallery DIR       saves a picture of every screen and dialog, always of the same hour, without a window;
+                              ./play content sheets DIR/screens DIR/dialogs lays them side by side
           --script FILE       plays like a person; ends with 0, or with 1 and the line that failed
           --headless          no window, no sound, and as fast as it goes
           --ids               rebuilds the pictures with their names printed on them, until a start without it
@@ -60,6 +62,8 @@ public sealed record Options
 
     public string? Screenshot { get; init; }
 
+    public string? Gallery { get; init; }
+
     public string? Script { get; init; }
 
     public bool Headless { get; init; }
@@ -85,6 +89,7 @@ public sealed record Options
                 "--scene" => options with { Scene = Value(), Dev = true },
                 "--seconds" => options with { Seconds = SecondsOf(Value()) },
                 "--screenshot" => options with { Screenshot = Value() },
+                "--gallery" => options with { Gallery = Value(), Scene = nameof(DialogViewer), Dev = true, Headless = true },
                 "--script" => options with { Script = Value() },
                 "--headless" => options with { Headless = true },
                 "--ids" => options,     // ./play has seen to it

@@ -53,7 +53,12 @@ void Print(LogLevel level, string text)
 void Run()
 {
     var script = options.Script is { } file ? new Script(file, File.ReadAllText(file), Console.Out) : null;
-    var clock = options.Headless ? new SteppedClock(DateTimeOffset.UtcNow, TimeZoneInfo.Local) : TimeProvider.System;
+    var clock = options switch
+    {
+        { Gallery: not null } => Gallery.Clock,
+        { Headless: true } => new SteppedClock(DateTimeOffset.UtcNow, TimeZoneInfo.Local),
+        _ => TimeProvider.System,
+    };
     using var folder = DataFolder.Open(options);
     var data = folder.FullName;
 
@@ -81,12 +86,14 @@ void Run()
         ServerHoldsAccount = server is { Running.HadAccounts: true },
         StoreKeyFile = options.StoreKey ?? (server != null ? builtIn : ServerOptions.Alone()).StoreKeyFile,
         Dev = options.Dev,
+        OffersDebugMenu = !options.Headless,
         FirstScene = options.Scene,
         HelpCountsAsRead = folder.IsTemporary,
     };
     if (VeskGame.Start(session.Host, game) is { } problem) throw new PlayException(problem);
 
     script?.Play(session);
+    if (options.Gallery != null) Gallery.Save(session, options.Gallery);
     if (options.Screenshot != null) session.ShotWhenSettled(options.Screenshot);
-    while (script == null && options.Screenshot == null && !session.IsOver) session.Step();
+    while (script == null && options is { Screenshot: null, Gallery: null } && !session.IsOver) session.Step();
 }

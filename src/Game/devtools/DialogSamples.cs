@@ -10,12 +10,10 @@ public sealed partial class DialogSamples(DialogSampleData data, Action<string> 
     public static string LongText { get; } = string.Join("\n\n", Enumerable.Range(1, 12).Select(number =>
         $"第{number}条　放課後の過ごし方\n部室を使った人は、窓を閉め、机を元の場所に戻してから帰りましょう。おやつは分け合い、最後のひとつはじゃんけんで決めます。"));
 
-    /// <summary>The builders under their numbers or names, then the ids.</summary>
-    public (string Name, Action Open)[] All =>
-    [
-        .. Texts, .. Presents, .. Quests, .. Badges, .. Costumes, .. Leftovers,
-        .. IDs.Select(id => ($"id {id}", (Action)(() => Dialogs.Open(id)))),
-    ];
+    public (string Name, Action Open)[] All => [.. Builders, .. IDs.Select(id => ($"id {id}", (Action)(() => Dialogs.Open(id))))];
+
+    /// <summary>Those that show the data, under their numbers or names. The ids have texts of their own.</summary>
+    public (string Name, Action Open)[] Builders => [.. Texts, .. Presents, .. Quests, .. Badges, .. Costumes, .. Leftovers];
 
     private static DialogManager Dialogs => DialogManager.Instance;
 

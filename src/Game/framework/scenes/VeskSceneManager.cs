@@ -14,6 +14,10 @@ public sealed class VeskSceneManager : ZevLib.SceneManager
     /// <summary>The names of all screens that can be opened.</summary>
     public IEnumerable<string> SceneNames => SceneIDs.Where(HasScene).Select(id => GetSceneName(id)!);
 
+    /// <summary>The screens that a player can come to.</summary>
+    public IEnumerable<eSCENE> PlayerScenes =>
+        Enum.GetValues<eSCENE>().Where(scene => !IsForDevelopers(scene) && HasScene((int)scene));
+
     private IEnumerable<int> SceneIDs =>
         Enum.GetValues<eSCENE>().Select(scene => (int)scene).Concat(Enumerable.Range(FirstTestScreen, testScreens.Count));
 
