@@ -56,7 +56,11 @@ public sealed partial class BootSetup : IApiErrorScreen
         var calls = ApiFactory.getInstance();
         var visit = calls.API_Home;
         visit.AddGameError(VeskErrorCode.QuestIsRunning, () => Send(calls.API_QuestRetire, VisitHome));
-        Send(visit, FuncInitFinish);
+        Send(visit, () =>
+        {
+            ApiCaller.Instance.cache.unseenBonus = null;
+            FuncInitFinish();
+        });
     }
 
     private void Send<TRequest, TResponse>(ApiBase<TRequest, TResponse> api, Action next)

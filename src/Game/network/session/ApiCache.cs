@@ -20,6 +20,9 @@ public sealed class ApiCache
     public List<Packdata.Material>? materials;
     public List<Packdata.Event>? events;
 
+    /// <summary>The day's login bonus, until home has shown it. The server tells of it once, to whichever screen asks.</summary>
+    public Packdata.LoginBonus? unseenBonus;
+
     public ResponseQuestList? responseQuestList;
     public ResponseQuestExec? responseQuestExec;
     public ResponseGachaList? responseGachaList;

@@ -36,6 +36,19 @@ public sealed class LoginBonusTests : HomeTest
     }
 
     [Test]
+    public void A_new_day_that_began_elsewhere_still_has_its_card_at_home()
+    {
+        Start(nameof(S104_1_PresentboxHome));
+        game.Clock.Advance(TimeSpan.FromDays(1));
+        GoTo(eSCENE.S103_1_UserStatus);
+        GoTo(eSCENE.S104_1_PresentboxHome);
+        game.Press("BT_AllGet");
+        ExpectDialog("プレゼントを受け取りました！");
+        GoTo(eSCENE.S100_Home);
+        Assert.That(Card, Is.EqualTo("x!........"));
+    }
+
+    [Test]
     public void Nobody_is_seen_behind_the_card_and_even_a_double_click_only_brings_partner_and_buttons_back()
     {
         Start(S100_Home.FirstVisit);

@@ -35,7 +35,7 @@ public sealed partial class S100_Home : VeskSceneBase
     {
         response.Dump();
         model = S100_ModelHome.CreateFromResponse((ResponseHome)response);
-        loginBonus = model.player.login_bonus.current != 0;
+        loginBonus = Cache.unseenBonus != null;
         if (ViewCharacterManager.GetPartnerPack(model.player.characters, model.Player.db_player) is { } partner)
             modelCostume = ModelCostume.CreateModel(partner, model.player.costumes);
         if (FirstDraw.Unanswered is { } friend) Send(FirstDraw.CallFor(friend), CbLateFirstDraw);
@@ -102,8 +102,9 @@ public sealed partial class S100_Home : VeskSceneBase
         viewLogin = new ViewS105_1_LoginBonus(uiObjTable[ViewS105_1_LoginBonus.Template]);
         viewLogin.SetActive(loginBonus);
         view.SetActive(!loginBonus);
-        if (loginBonus) viewLogin.Show(model.player.login_bonus, GetResourceSprite);
+        if (Cache.unseenBonus is { } bonus) viewLogin.Show(bonus, GetResourceSprite);
         else CheckPendingTransaction();
+        Cache.unseenBonus = null;
     }
 
     protected override void StartScene()
@@ -189,7 +190,7 @@ public sealed partial class S100_Home : VeskSceneBase
 
     private void LoadLoginBonus()
     {
-        foreach (var present in model.player.login_bonus.presents) Load(present.assetPath, isBundle: true);
+        foreach (var present in Cache.unseenBonus!.presents) Load(present.assetPath, isBundle: true);
         LoadHelp("101_1", opensAtStart: false);
     }
 

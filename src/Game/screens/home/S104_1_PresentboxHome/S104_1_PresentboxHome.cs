@@ -71,8 +71,7 @@ public sealed class S104_1_PresentboxHome : VeskSceneBase
         SendCovered(api, reply =>
         {
             // The next screen need not be home, and only home's call tells the new purse and holdings.
-            // On a new day that call is left to home, which shows the login bonus that it brings.
-            if (reply.success is [] || Cache.TryGetPlayerPack() == null) CbSuccessOnReceive(reply);
+            if (reply.success is []) CbSuccessOnReceive(reply);
             else SendCovered(Calls.API_Home, _ => CbSuccessOnReceive(reply));
         });
     }
