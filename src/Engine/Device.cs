@@ -26,6 +26,9 @@ public interface IDevice
     /// <summary>Shows a page in the player's browser. False if that fails, or for anything but an http or https address.</summary>
     bool OpenAddress(string address);
 
+    /// <summary>Shows a notice on the desktop, where it is seen while the player does something else. False if the system has no way to.</summary>
+    bool Notify(string title, string text);
+
     /// <summary>The bytes that still fit on the drive of a folder; no end of them if the system does not say.</summary>
     long FreeSpace(string folder);
 
@@ -42,6 +45,8 @@ public sealed class MemoryDevice : IDevice
     public string Clipboard { get; set; } = "";
 
     public List<string> OpenedAddresses { get; } = [];
+
+    public List<string> Notices { get; } = [];
 
     public long FreeBytes { get; set; } = long.MaxValue;
 
@@ -63,6 +68,12 @@ public sealed class MemoryDevice : IDevice
     {
         if (!IDevice.IsWebAddress(address, out var uri)) return false;
         OpenedAddresses.Add(uri.AbsoluteUri);
+        return true;
+    }
+
+    public bool Notify(string title, string text)
+    {
+        Notices.Add($"{title}: {text}");
         return true;
     }
 }

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using static SDL.SDL3;
 
@@ -26,6 +28,21 @@ public sealed class SystemDevice : IDevice
     public void Share(Post post, Action<ShareResult> onResult) => onResult(ShareResult.NotAvailable);
 
     public bool OpenAddress(string address) => IDevice.IsWebAddress(address, out var uri) && SDL_OpenURL(uri.AbsoluteUri);
+
+    /// <summary>By the program that a Linux desktop has for it.</summary>
+    public bool Notify(string title, string text)
+    {
+        if (!OperatingSystem.IsLinux()) return false;
+        try
+        {
+            using var program = Process.Start("notify-send", ["--", title, text]);
+            return true;
+        }
+        catch (Win32Exception)
+        {
+            return false;       // it is not installed
+        }
+    }
 
     public long FreeSpace(string folder)
     {

@@ -13,7 +13,7 @@ public sealed class AdapterTests : NetworkTest
         LocalPushObject.Instance.SetLocalNotificationInterval(1, seconds: 1);
         if (cancelled) LocalPushObject.Instance.CancelLocalNotification(0);
         Game.Pause(3);
-        Assert.That(Game.Logged, Has.Exactly(notices).Contains("APが最大まで回復しました！"));
+        Assert.That(Game.Device.Notices, Is.EqualTo(Enumerable.Repeat("ソリュメア: APが最大まで回復しました！", notices)));
     }
 
     [Test]

@@ -1,4 +1,4 @@
-/// <summary>Notices for later, one for each id. On a desktop they last while the game runs, and go to the log when they are due.</summary>
+/// <summary>Notices for later, one for each id. On a desktop they come only while the game runs.</summary>
 public sealed class LocalPushObject : Immortal<LocalPushObject>
 {
     private static readonly string[] strTitle = [GameSettings.Title];
@@ -33,7 +33,8 @@ public sealed class LocalPushObject : Immortal<LocalPushObject>
 
     private static IEnumerator Notify(string title, string message, int seconds)
     {
-        yield return Wait.Seconds(seconds);
-        Log.Info($"Notice: {title}: {message}");
+        var due = Time.UtcNow.AddSeconds(seconds);      // by the clock, which goes on while the computer sleeps
+        yield return Wait.Until(() => Time.UtcNow >= due);
+        if (!Host.Current.Options.Device.Notify(title, message)) Log.Info($"No notice on this system: {message}");
     }
 }

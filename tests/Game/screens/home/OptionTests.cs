@@ -34,7 +34,7 @@ public sealed class OptionTests : HomeTest
         LocalPushObject.Instance.SetLocalNotificationInterval(0, seconds: 3);
         game.Press("BT_PUSH_OFF");
         game.Pause(4);
-        Assert.That(game.Logged, Has.None.StartsWith("Notice:"));
+        Assert.That(game.Device.Notices, Is.Empty);
     }
 
     [Test]
