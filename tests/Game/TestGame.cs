@@ -13,15 +13,16 @@ public sealed class TestGame : Driver, IDisposable
     private static readonly TimeZoneInfo Japan = TimeZoneInfo.CreateCustomTimeZone("Japan", TimeSpan.FromHours(9), null, null);
 
     private readonly DirectoryInfo? ownFolder;
-    private readonly LocalServer server;
+    private readonly ServerOptions serverOptions;
     private readonly List<string> exceptions = [];
+    private LocalServer server;
 
     private TestGame(Setup setup)
     {
         Log.Written += Note;
         Clock = new SteppedClock(new DateTimeOffset(setup.Now, Japan.BaseUtcOffset), Japan);
         var folder = setup.Folder ?? (ownFolder = Directory.CreateTempSubdirectory("solumea-test-")).FullName;
-        var serverOptions = setup.Server(new ServerOptions
+        serverOptions = setup.Server(new ServerOptions
         {
             DataFolder = folder,
             GameDataFolder = Folders.GameData,
@@ -31,6 +32,7 @@ public sealed class TestGame : Driver, IDisposable
             Seed = 1,
         });
         server = LocalServer.StartAsync(serverOptions).GetAwaiter().GetResult();
+        serverOptions = serverOptions with { Port = server.Address.Port };
         Host = new Host(setup.Host(new HostOptions
         {
             BuiltInFolder = Folders.BuiltIn,
@@ -106,13 +108,18 @@ public sealed class TestGame : Driver, IDisposable
         return taken;
     }
 
+    /// <summary>Until <see cref="StartServer"/>, nobody answers at its address.</summary>
+    public void StopServer() => server.DisposeAsync().AsTask().Wait();
+
+    public void StartServer() => server = LocalServer.StartAsync(serverOptions).GetAwaiter().GetResult();
+
     public void Dispose()
     {
         var missingParts = MissingParts.Take();
         Host.Dispose();
         Window?.Dispose();
         Log.Written -= Note;
-        server.DisposeAsync().AsTask().Wait();
+        StopServer();
         ownFolder?.Delete(recursive: true);
         Assert.That(exceptions, Is.Empty);
         if (missingParts is not []) Assert.Fail(string.Join('\n', missingParts));

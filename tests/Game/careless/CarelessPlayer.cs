@@ -1,0 +1,89 @@
+using ZevLib;
+
+namespace Game.Tests;
+
+/// <summary>Presses, double-clicks and drags at random, rather what it has seldom pressed. One seed always does the same.</summary>
+internal sealed class CarelessPlayer(TestGame game, Random random)
+{
+    private const int RememberedInputs = 40;
+
+    private static readonly string[] Words = ["ひなた", "100000000", "とても長い名前を考えてきた転校生", "<b>", "😀", " "];
+
+    private readonly Dictionary<string, int> tries = [];
+    private readonly Queue<string> inputs = new();
+
+    /// <summary>How many inputs each screen got.</summary>
+    public SortedDictionary<string, int> Visits { get; } = [];
+
+    public string LastInputs => string.Join('\n', inputs);
+
+    private Vector2 SomePoint => (new Vector2(random.NextSingle(), random.NextSingle()) - new Vector2(0.5f)) * Canvas.Size;
+
+    public void Note(string input)
+    {
+        inputs.Enqueue($"{VeskGame.RunningScene ?? "(a change)"}: {input}");
+        if (inputs.Count > RememberedInputs) inputs.Dequeue();
+    }
+
+    public void DoSomething()
+    {
+        var screen = SceneManager.Instance.ActiveSceneName ?? "";
+        Visits[screen] = Visits.GetValueOrDefault(screen) + 1;
+        if (game.Host.Input.TextArea != null && random.Next(2) == 0) game.Type(Words[random.Next(Words.Length)]);
+
+        var (name, point) = random.Next(10) == 0 ? (null, SomePoint) : SomeButton(screen);
+        var what = $"{name} at {point:0}";
+        switch (random.Next(20))
+        {
+            case < 13:
+                Note($"presses {what}");
+                game.Click(point.X, point.Y);
+                break;
+            case < 15:
+                Note($"double-clicks {what}");
+                game.Click(point.X, point.Y);
+                game.Click(point.X, point.Y);
+                break;
+            case < 17:
+                var (target, end) = random.Next(2) == 0 ? (null, SomePoint) : SomeButton(screen);
+                Note($"drags {what} to {target} at {end:0}");
+                game.Drag(point, end, frames: random.Next(1, 12));
+                break;
+            case 17:
+                Note($"holds {what}");
+                game.Drag(point, point, frames: 12);
+                break;
+            case 18:
+                Note($"turns the wheel over {what}");
+                game.Wheel(point, random.Next(-3, 4));
+                break;
+            default:
+                var key = (Key)random.Next(1, (int)Key.Paste + 1);
+                Note($"hits {key}");
+                game.Hit(key);
+                break;
+        }
+
+        // With nothing to press, it waits a little longer.
+        game.Step(random.Next(name == null ? 60 : 15));
+    }
+
+    /// <summary>One that can be reached; any point if there is none.</summary>
+    private (string? Name, Vector2 Point) SomeButton(string screen)
+    {
+        var dialog = DialogManager.Instance.GetActive() ? "dialog" : "";
+        var byName = game.Host.World.FindComponents<EventTrigger>()
+            .FindAll(button => button.Enable && button.GetComponent<Control>() is not { AcceptsInput: false })
+            .GroupBy(button => button.ButtonName ?? button.GameObject.Name)
+            .OrderBy(group => (tries.GetValueOrDefault($"{screen} {dialog} {group.Key}") + 0.01f) * random.NextSingle());
+        foreach (var group in byName)
+        {
+            var key = $"{screen} {dialog} {group.Key}";
+            tries[key] = tries.GetValueOrDefault(key) + 1;
+            var button = group.ElementAt(random.Next(group.Count())).GameObject;
+            if (HitTest.PixelOf(button) is { } pixel) return (group.Key, Canvas.ToUnits(pixel));
+        }
+
+        return (null, SomePoint);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Collections;
+using ZevLib;
+
+namespace Game.Tests;
+
+/// <summary>A way to the server on which answers come late, and are lost if the server stops meanwhile.</summary>
+internal sealed class SlowWire(Random random) : IHttpTransport
+{
+    private readonly WebTransport real = new();
+    private int underway;
+    private int cuts;
+
+    /// <summary>The game waits for no answer.</summary>
+    public bool IsQuiet => underway == 0;
+
+    public bool CanReach(Uri address) => true;
+
+    /// <summary>What the server has answered and the game has not heard yet is lost.</summary>
+    public void Cut() => cuts++;
+
+    public void Send(HttpRequest request) => GameManager.Instance.StartTask(Deliver(request));
+
+    private IEnumerator Deliver(HttpRequest request)
+    {
+        underway++;
+        var (copy, cutsBefore) = (request.Copy(), cuts);
+        real.Send(copy);
+        yield return Wait.Seconds(SomeDelay());
+        yield return Wait.Until(() => copy.IsDone);
+
+        underway--;
+        if (copy.IsAnswered && cuts == cutsBefore) request.Answer(copy.Status, copy.Body);
+        else request.Fail(copy.Error ?? "connection reset");
+    }
+
+    /// <summary>Now and then long enough for many presses.</summary>
+    private float SomeDelay() => random.Next(20) switch
+    {
+        < 16 => 0,
+        < 19 => random.NextSingle(),
+        _ => 8 * random.NextSingle(),
+    };
+}
