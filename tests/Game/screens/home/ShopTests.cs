@@ -1,8 +1,9 @@
+using VeskNetwork.Api.Instance;
 using VeskNetwork.Manager;
 
 namespace Game.Tests;
 
-public sealed class ShopTests
+public sealed class ShopTests : HomeTest
 {
     [TestCase(60u, 25u, "ボーナス41%(+25個)")]
     [TestCase(60u, 0u, "")]
@@ -51,6 +52,17 @@ public sealed class ShopTests
         game.Expect("Text/Title", "素材が足りません");
         Assert.That(game.Read("Text/TxtPartsC"), Does.EndWith("必要数5 , 所持数4 "));
         Assert.That((game.Read("ImageText/ItemCount"), wire.SentTo("/trade/exec").Count), Is.EqualTo(("8", 2)));
+    }
+
+    [TestCase(1, "_0070")]
+    [TestCase(0, "_0090")]
+    public void The_shopkeeper_says_so_when_the_last_one_is_gone(int left, string voice)
+    {
+        Start(nameof(S111_Coupon));
+        Answer("/trade/exec", new ResponseTradeExec { trades = [new() { master_shop_content = new() { id = 1, enable_count = left } }] });
+        game.Press("BT_GetItem", id: 0);
+        game.Press("BtSP_R");
+        game.WaitUntil(() => SoundManager.Instance.audioSources["VOICE"].Clip?.Name.EndsWith(voice) ?? false);
     }
 
     [TestCase(new[] { 3, 1, 2 }, "tab 2")]

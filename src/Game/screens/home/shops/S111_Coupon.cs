@@ -81,16 +81,16 @@ public sealed class S111_Coupon : ShopScreen
         _m_responceDialog = model.Find(id)!.master_shop_content.description;
         var api = Calls.API_TradeExec;
         api.Request.shop_content_id = id;
-        SendCovered(api, CbAPExecTrade);
+        SendCovered(api, reply => CbAPExecTrade(id, reply));
         ShopVoice.PlayVoice(ShopVoice.VOICE_TYPE.SELECT);
         return true;
     }
 
-    private void CbAPExecTrade(ResponseTradeExec reply)
+    private void CbAPExecTrade(int id, ResponseTradeExec reply)
     {
         model = ModelS111_Coupon.CreateModel(reply.trades, Cache);
         ViewRefresh();
-        ShopVoice.PlayVoice(ShopVoice.VOICE_TYPE.BUY);
+        ShopVoice.PlayVoice(model.Find(id) is { EnableCount: > 0 } ? ShopVoice.VOICE_TYPE.BUY : ShopVoice.VOICE_TYPE.SOLD_OUT);
         if (_m_responceDialog != "") DialogManager.Instance.OpenText("解放", _m_responceDialog, null);
     }
 }
