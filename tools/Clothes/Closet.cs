@@ -16,19 +16,25 @@ internal sealed class Closet(Sources sources, Cast cast)
     /// <summary>So little that a whole shape stays within the swatch of its colour.</summary>
     private const float UvPerMillimetre = 1 / 4000f;
 
-    private readonly List<TableRow> garments = sources.Table($"{Folder}/garments.tsv");
+    private const string Garments = Folder + "/garments.tsv";
+
+    private readonly List<TableRow> garments = sources.Table(Garments);
     private readonly List<TableRow> prints = sources.Table($"{Folder}/prints.tsv");
     private readonly Script accessories = new(sources, $"{Folder}/accessories.txt");
 
     /// <summary>The rows by their owner. Uniforms, which take no room in a wardrobe, come with the cast.</summary>
     public static IEnumerable<IGrouping<int, TableRow>> RowsOf(Sources sources) =>
-        sources.Table(Table).Where(row => row["weight"] != "0").GroupBy(row => int.Parse(row["character"]));
+        sources.Table(Table).Where(row => !IsUniform(row)).GroupBy(row => int.Parse(row["character"]));
 
-    public static bool IsGarment(TableRow row) => row["type"] == "cos_normal";
+    public static bool IsGarment(TableRow row) => row.GetValueOrDefault("type") == "cos_normal";
+
+    public static bool IsUniform(TableRow row) => row["weight"] == "0";
+
+    public static string CutOf(Sources sources, TableRow row) => LookOf(sources.Table(Garments), row)["cut"];
 
     public Model BodyOf(TableRow row, Mannequin wearer)
     {
-        var look = garments.Find(look => look["id"] == row["id"]) ?? throw row.Mistake($"{Folder}/garments.tsv gives it no cut");
+        var look = LookOf(garments, row);
         Garment garment = look["cut"] switch
         {
             "yukata" => new Yukata(wearer, look, PrintOf(look)),
@@ -72,6 +78,9 @@ internal sealed class Closet(Sources sources, Cast cast)
             Turn = turn,
         };
     }
+
+    private static TableRow LookOf(List<TableRow> garments, TableRow row) =>
+        garments.Find(look => look["id"] == row["id"]) ?? throw row.Mistake($"{Garments} gives it no cut");
 
     private TableRow PrintOf(TableRow look) => prints.Find(print => print["print"] == look["print"]) ?? throw look.Mistake("no such print");
 

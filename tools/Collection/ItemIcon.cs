@@ -1,13 +1,15 @@
+using ContentBuilder.Clothes;
 using ContentBuilder.Figures;
 using Engine;
 using SkiaSharp;
 
 namespace ContentBuilder.Collection;
 
-/// <summary>The icon of an item: the drawing of its own name, or else that of its type, dressed in the row's data.</summary>
-internal sealed class ItemIcon(TableRow row, string drawing, string? content, Studio studio)
+/// <summary>
+/// The icon of an item: the drawing of its own name, or else that of its type, dressed in the row's data. A costume is shown on its owner.
+/// </summary>
+internal sealed class ItemIcon(TableRow row, string? drawing, string? content, Studio studio)
 {
-    private const string Costumes = "content/world/costumes.tsv";
     private const int Size = 96;
 
     private static readonly Spot Medal = new(28, 28, 50);
@@ -15,7 +17,7 @@ internal sealed class ItemIcon(TableRow row, string drawing, string? content, St
     public static IReadOnlyList<string> Tables { get; } =
     [
         "content/world/currencies.tsv", "content/world/supplies.tsv", "content/world/events.tsv", "content/world/flags.tsv",
-        "content/world/materials.tsv", Costumes, "content/server/shop.tsv",
+        "content/world/materials.tsv", Closet.Table, "content/server/shop.tsv",
     ];
 
     /// <summary>For each icon, the first row that names it.</summary>
@@ -25,21 +27,34 @@ internal sealed class ItemIcon(TableRow row, string drawing, string? content, St
     /// <summary>An icon without a drawing is left for <see cref="ServedNamesCheck"/> to report.</summary>
     public static IEnumerable<Job> Jobs(Studio studio)
     {
-        var costumes = studio.Sources.Table(Costumes);
+        var costumes = studio.Sources.Table(Closet.Table);
         foreach (var row in Rows(studio.Sources))
         {
+            if (Closet.IsGarment(row))
+            {
+                yield return JobWith([.. Studio.FigureInputs, Closet.Folder, "tools/Clothes"]);
+                continue;
+            }
+
             var type = row.GetValueOrDefault("type", "");
             if (Array.Find([$"items/{row["icon"]}", $"items/{type}"], studio.Has) is not { } drawing) continue;
+            if (!type.StartsWith("kit_"))
+            {
+                yield return JobWith([Studio.PathOf(drawing)], drawing);
+                continue;
+            }
 
             // A kit shows what it makes.
-            var made = type.StartsWith("kit_") ? costumes.Find(costume => costume["id"] == row["value"]) : null;
-            var content = made is null ? null : $"items/{made["icon"]}";
-            string[] ofKit = content is null ? [] : [Studio.PathOf(content), Studio.PathOf("items/medal"), .. Studio.FigureInputs];
-            var icon = new ItemIcon(row, drawing, content, studio);
-            yield return new Job(row["icon"], [Studio.PathOf(drawing), .. Studio.Inputs, .. ofKit], icon.Pack)
-            {
-                Settings = studio.Painter.Settings + string.Join('\t', row.Values),
-            };
+            var made = costumes.Find(costume => costume["id"] == row["value"]) ?? throw row.Mistake("no costume has that id");
+            var content = $"items/{(Closet.IsGarment(made) ? Closet.CutOf(studio.Sources, made) : made["icon"])}";
+            string[] drawings = [drawing, content, "items/medal"];
+            yield return JobWith([.. drawings.Select(Studio.PathOf), .. Studio.FigureInputs], drawing, content);
+
+            Job JobWith(string[] inputs, string? drawing = null, string? content = null) =>
+                new(row["icon"], [.. inputs, .. Studio.Inputs], new ItemIcon(row, drawing, content, studio).Pack)
+                {
+                    Settings = studio.Painter.Settings + string.Join('\t', row.Values),
+                };
         }
     }
 
@@ -53,8 +68,9 @@ internal sealed class ItemIcon(TableRow row, string drawing, string? content, St
     private void Pack(Output output)
     {
         using var collage = new Collage(studio, 100, 100, Painter.InterfaceScale * Size / 100);
-        if (content is null) collage.AddDrawing(drawing, new(50, 49, 92), CssOf(row.GetValueOrDefault("value", "")), Sticker());
-        else AddKit(collage, int.Parse(row["character"]), content);
+        if (drawing is null) AddWearer(collage);
+        else if (content is null) collage.AddDrawing(drawing, new(50, 49, 92), CssOf(row.GetValueOrDefault("value", "")), Sticker());
+        else AddKit(collage, int.Parse(row["character"]), drawing, content);
 
         using var image = collage.Snapshot();
         output.Packed(studio.Painter.ToFile(row["icon"], image, new PictureInfo(Painter.InterfaceScale)));
@@ -62,10 +78,16 @@ internal sealed class ItemIcon(TableRow row, string drawing, string? content, St
         static string CssOf(string value) => value.StartsWith('#') ? Studio.InColour(SKColor.Parse(value)) : Studio.Showing(value);
     }
 
-    private void AddKit(Collage collage, int owner, string made)
+    private void AddWearer(Collage collage)
+    {
+        var wearer = studio.Sit(int.Parse(row["character"]), "trying_on", "glad", Closet.IsUniform(row) ? null : row);
+        collage.AddFigure(wearer, new(50, 26, 32), Finishes.Edged(null, 2.2f, SKColors.White).Lifted(1.2f));
+    }
+
+    private void AddKit(Collage collage, int owner, string box, string made)
     {
         var colour = Studio.InColour(ColourOf(studio.CharacterOf(owner)));
-        collage.AddDrawing(drawing, new(54, 53, 86), colour, Sticker());
+        collage.AddDrawing(box, new(54, 53, 86), colour, Sticker());
         collage.AddDrawing(made, new(64, 67, 44, 6), colour, Finishes.Edged(null, 1.6f, SKColors.White));
         collage.AddDrawing("items/medal", Medal, colour, Finishes.Lifted(null, 1.2f));
 

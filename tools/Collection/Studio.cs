@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using ContentBuilder.Clothes;
 using ContentBuilder.Figures;
 using SkiaSharp;
 
@@ -17,6 +18,7 @@ internal sealed class Studio(Sources sources)
     private const string FacesFile = Folder + "/faces.txt";
 
     private readonly Lazy<Cast> cast = new(() => new(sources));
+    private readonly Lazy<Closet> closet = new(() => new(sources, new(sources)));
     private readonly Lazy<Script> poses = new(() => new(sources, PosesFile, FacesFile, $"{Cast.Folder}/movements.txt"));
     private readonly ConcurrentDictionary<int, Lazy<Figure>> figures = new();
     private readonly ConcurrentDictionary<(string Name, float Pixels, string Css), Lazy<SKImage>> drawings = new();
@@ -54,13 +56,15 @@ internal sealed class Studio(Sources sources)
     public Character CharacterOf(int id) =>
         cast.Value.Characters.FirstOrDefault(who => who.Id == id) ?? throw new InvalidDataException($"{Cast.Table}: there is no id {id}");
 
-    public Sitting Sit(int id, string pose, string face)
+    /// <param name="costume">A row of <see cref="Closet.Table"/>; none leaves the uniform on.</param>
+    public Sitting Sit(int id, string pose, string face, TableRow? costume = null)
     {
         var figure = Once(figures, id, () => new(CharacterOf(id), cast.Value));
         var look = poses.Value.Find("face", face);
         float[] weights = [.. Expression.ShapeNames.Select(shape => look.Number(shape, 0))];
         return new(figure, Baker.Still(Pose.Whole(poses.Value, pose), figure.Who), seconds: 0, new(0, face, weights, []), turn: 0)
         {
+            Body = costume is null ? null : closet.Value.BodyOf(costume, figure),
             Gaze = new Vector2(look.Number("right", 0), look.Number("up", 0)) / 100,
             Winks = look.HasFlag("wink"),
         };
