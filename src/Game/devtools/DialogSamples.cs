@@ -30,7 +30,7 @@ public sealed partial class DialogSamples(DialogSampleData data, Action<string> 
         ("Agreement", () => Dialogs.OpenDialogAgreement(LongText, Yes)),
         ("Agreement list", () => Dialogs.OpenDialogAgreement("法的表記", [new("利用規約", Yes), new("ライセンス", More)])),
         ("110_8", () => Dialogs.OpenDialog110_8("提供割合", data.Skill.Text)),
-        ("Store", () => StoreQuestion.Ask(new("sample", 1200), buys => heard(buys ? "yes" : "no"))),
+        ("Store", () => StoreQuestion.Ask(new("sample", "きんちゃく袋 500個", 1200), buys => heard(buys ? "yes" : "no"))),
     ];
 
     /// <summary>The parts that no builder and no id uses.</summary>

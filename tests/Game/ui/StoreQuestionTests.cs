@@ -14,8 +14,8 @@ public class StoreQuestionTests
         List<bool> answers = [];
         EventManager.Instance.Disable = true;
         UIConnectionManager.Instance.Open();
-        StandInStore.Instance.AskToBuy(new StoreProduct("jewel_1500", Price: 1800), answers.Add);
-        Assert.That(game.WaitAndRead("Text/TxtPartsC"), Does.Contain("1,800円"));
+        StandInStore.Instance.AskToBuy(new StoreProduct("jewel_1500", "通学かばん", Price: 1800), answers.Add);
+        Assert.That(game.WaitAndRead("Text/TxtPartsC"), Does.StartWith("ジュエル「通学かばん」を1,800円で"));
 
         if (button == null) DialogManager.Instance.OpenText("", "", null);
         else game.Press(button);

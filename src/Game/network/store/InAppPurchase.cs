@@ -34,7 +34,7 @@ public sealed class InAppPurchase : IStoreListener
         (OnInitializeComplete, OnInitializeFailure) = (onInitializeComplete, onInitializeFailure);
         (OnPaymentConfirm, OnRestorePayment, OnPaymentCancel) = (onPaymentConfirm, onRestorePayment, onPaymentCancel);
         foreach (var row in rows) Log.Info($"Product id : {row.product_id}");
-        StandInStore.Instance.Initialize(this, rows.Select(row => new StoreProduct(row.product_id, (int)row.yen)));
+        StandInStore.Instance.Initialize(this, rows.Select(row => new StoreProduct(row.product_id, row.name, (int)row.yen)));
     }
 
     /// <returns>False, with nothing started, while the store is not ready.</returns>

@@ -83,7 +83,7 @@ public sealed class StandInStore : Immortal<StandInStore>
         listener?.OnPurchaseFailed(product, PurchaseFailure.StoreUnavailable);
     }
 
-    private StoreProduct Find(string id) => Products.FirstOrDefault(product => product.Id == id) ?? new StoreProduct(id, Price: 0);
+    private StoreProduct Find(string id) => Products.FirstOrDefault(product => product.Id == id) ?? new StoreProduct(id, Name: "", Price: 0);
 
     private Pending<bool> Save() => Host.Current.Files.Save(UnfinishedFile, Json.WriteBytes(Unfinished));
 

@@ -1,7 +1,7 @@
 namespace VeskNetwork.Store;
 
 /// <summary>A consumable product. One that has been charged for also carries its transaction and receipt.</summary>
-public sealed record StoreProduct(string Id, int Price)
+public sealed record StoreProduct(string Id, string Name, int Price)
 {
     public bool IsAvailable => Price > 0;
 

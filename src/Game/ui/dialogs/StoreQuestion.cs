@@ -18,7 +18,7 @@ public static class StoreQuestion
 
         var buys = false;
         var dialogs = DialogManager.Instance;
-        var question = $"{GameSettings.PaidCurrencyName}を{product.Price:#,0}円で購入しますか？\n※体験用のストアです。実際のお金はかかりません。";
+        var question = $"{GameSettings.PaidCurrencyName}「{product.Name}」を{product.Price:#,0}円で購入しますか？\n※体験用のストアです。実際のお金はかかりません。";
         dialogs.OpenText("購入の確認", question, "やめる", null, "購入する", () => buys = true);
         var window = dialogs.Window;
         yield return Wait.Until(() => window == null || !dialogs.GetActive());
