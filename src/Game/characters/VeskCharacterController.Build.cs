@@ -6,6 +6,9 @@ public sealed partial class VeskCharacterController
     /// <summary>An accessory with this in its name stands for an empty slot.</summary>
     private const string NoAccessory = "0000";
 
+    /// <summary>The archives that it is made of.</summary>
+    private readonly List<string> heldArchives = [];
+
     private bool isLocalMode;
     private string[] accessoryIDs = [];
 
@@ -76,18 +79,23 @@ public sealed partial class VeskCharacterController
         }
     }
 
-    /// <summary>Nothing to give back: a character's archives stay loaded for the next one.</summary>
+    /// <summary>Nothing to give back here: its archives go some time after the character itself.</summary>
     public void Release() { }
+
+    protected override void OnDestroyed() => VeskCharacterManager.Existing?.LetGoLater(heldArchives);
 
     private void Build(string[] archives, Action assemble, OnBuildCharacterEnd? callback)
     {
         var loadedBundleNum = 0;
         if (archives is []) Finish(assemble, callback);
-        foreach (var archive in archives) AssetBundleManager.LoadAssetBundle(archive, OnAssetBundleLoad);
+        foreach (var archive in archives)
+            AssetBundleManager.LoadAssetBundle(archive, (suc, error) => OnAssetBundleLoad(AssetName.Of(archive), suc, error));
 
-        void OnAssetBundleLoad(bool suc, string? error)
+        void OnAssetBundleLoad(string archive, bool suc, string? error)
         {
             if (!suc) Log.Error($"{error}");
+            else if (IsDestroyed) AssetBundleManager.Unload(archive);
+            else heldArchives.Add(archive);
             if (++loadedBundleNum == archives.Length && !IsDestroyed) Finish(assemble, callback);
         }
     }

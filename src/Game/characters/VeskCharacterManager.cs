@@ -9,6 +9,9 @@ public sealed class VeskCharacterManager : Immortal<VeskCharacterManager>
     /// <summary>A callback that puts its character on this render layer has found a place for it.</summary>
     private const int OwnPlaceLayer = 24;
 
+    /// <summary>Whoever leaves often comes back soon, and is then there at once.</summary>
+    private const float SecondsToKeepArchives = 60;
+
     private bool isLocalMode;
 
     /// <summary>From now on all parts are taken from the built-in resources, and characters are put on no layer.</summary>
@@ -40,6 +43,18 @@ public sealed class VeskCharacterManager : Immortal<VeskCharacterManager>
 
     public void BuildMiniCharacter(int i_CharacterID, OnBuildCharacterEnd? callback) =>
         NewBase(callback)?.BuildMiniCharacter(i_CharacterID, callback);
+
+    /// <summary>For the archives of a character that has gone. They are large: a few dozen would fill the memory.</summary>
+    internal void LetGoLater(List<string> archives)
+    {
+        if (archives is not []) StartTask(LetGo(archives));
+    }
+
+    private static IEnumerator LetGo(List<string> archives)
+    {
+        yield return Wait.Seconds(SecondsToKeepArchives);
+        archives.ForEach(AssetBundleManager.Unload);
+    }
 
     private static T[] WithDefault<T>(T[] accessories, bool isCostumeChange, int id, Func<int, T> nameOf) =>
         isCostumeChange || CharacterTables.DefaultAccessory(id) is not { } own || accessories.Contains(nameOf(own))

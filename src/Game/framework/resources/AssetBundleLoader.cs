@@ -26,6 +26,7 @@ public sealed class AssetBundleLoader<T>(bool isLocal = false) where T : class
             if (isSuccess)
             {
                 Deliver(AssetBundleManager.GetAsset(assetBundleName));
+                AssetBundleManager.Unload(AssetName.Of(assetBundleName));   // the asset itself is remembered here
                 return;
             }
 

@@ -45,7 +45,8 @@ public sealed class VeskSceneManager : ZevLib.SceneManager
     protected override Type? GetSceneClass(int sceneID) =>
         IsForDevelopers((eSCENE)sceneID) && !VeskGame.Options.Dev ? null : ClassOf((eSCENE)sceneID) ?? TestScreen(sceneID).Class;
 
-    private static bool IsForDevelopers(eSCENE scene) => scene is eSCENE.S101_Menu or eSCENE.S1000_0_EventTest or >= eSCENE.DebugRoot;
+    private static bool IsForDevelopers(eSCENE scene) =>
+        scene is eSCENE.TUTORIAL or eSCENE.S101_Menu or eSCENE.S1000_0_EventTest or >= eSCENE.DebugRoot;
 
     private eSCENE? FirstScene(Func<int, bool> fits) => SceneIDs.Where(fits).Select(id => (eSCENE?)id).FirstOrDefault();
 

@@ -87,6 +87,7 @@ public sealed partial class VRTalkManager
             m_objCluster = template.Copy(GameObject);
         }
 
+        AssetBundleManager.Unload(AssetName.Of(name));
         SetCharacter();
     }
 
