@@ -48,19 +48,12 @@ public abstract class Driver
     /// <param name="id">Only a button with this id.</param>
     public void Press(string part, int index = 0, int? id = null)
     {
-        Vector2? seen = null;
-        WaitUntil(StandsStill, $"{part}{(id == null ? "" : $" {id}")} to be ready for a press");
-        var point = Canvas.ToUnits(seen!.Value);
+        var point = WaitForPart(part, index, id);
         Click(point.X, point.Y);
-
-        // One that is still sliding in would be gone from under the pointer before the release.
-        bool StandsStill()
-        {
-            var before = seen;
-            seen = PixelsToPress(part, id).ElementAtOrDefault(index);
-            return seen is { } now && before is { } then && Vector2.Distance(Canvas.ToUnits(now), Canvas.ToUnits(then)) < 2;
-        }
     }
+
+    /// <summary>Drags a part as soon as it could be pressed.</summary>
+    public void Pull(string part, int id, Vector2 to) => Drag(WaitForPart(part, index: 0, id), to, frames: 12);
 
     /// <summary>What a part that is switched on says, by its tag (<c>Text/Title</c>) or button name; null if there is none.</summary>
     public string? Read(string part) => TopmostFirst(part).Select(ShownParts.Read).FirstOrDefault();
@@ -141,6 +134,22 @@ public abstract class Driver
     }
 
     protected virtual PlayException Failure(string message) => new(message);
+
+    /// <returns>Where the part can be pressed, in canvas units.</returns>
+    private Vector2 WaitForPart(string part, int index, int? id)
+    {
+        Vector2? seen = null;
+        WaitUntil(StandsStill, $"{part}{(id == null ? "" : $" {id}")} to be ready for a press");
+        return Canvas.ToUnits(seen!.Value);
+
+        // One that is still sliding in would be gone from under the pointer before the release.
+        bool StandsStill()
+        {
+            var before = seen;
+            seen = PixelsToPress(part, id).ElementAtOrDefault(index);
+            return seen is { } now && before is { } then && Vector2.Distance(Canvas.ToUnits(now), Canvas.ToUnits(then)) < 2;
+        }
+    }
 
     /// <summary>By camera and canvas. Those of one canvas, such as the rows of a list, stay in their order.</summary>
     private static IEnumerable<GameObject> TopmostFirst(string part) =>

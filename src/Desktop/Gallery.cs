@@ -8,8 +8,8 @@ internal static class Gallery
     /// <summary>Long enough for opening animations and for figures to have come.</summary>
     private const float SecondsToSettle = 2;
 
-    /// <summary>An afternoon in May, so that two galleries differ only in what has been changed.</summary>
-    public static SteppedClock Clock { get; } = new(new DateTimeOffset(2026, 5, 13, 15, 0, 0, TimeSpan.Zero), TimeZoneInfo.Utc);
+    /// <summary>Always the same, so that two galleries differ only in what has been changed.</summary>
+    public static DateOnly Day { get; } = new(2026, 5, 13);
 
     public static void Save(Driver driver, string folder)
     {

@@ -19,10 +19,11 @@ public sealed record Options
                               Without --data the account is new each time, and no help opens by itself
           --seconds N         ends after N seconds
           --screenshot FILE   saves the first settled frame as a PNG and ends
-          --gallery DIR       saves a picture of every screen and dialog, always of the same hour, without a window;
+          --gallery DIR       saves a picture of every screen and dialog, always of the same day, without a window;
                               ./play content sheets DIR/screens DIR/dialogs lays them side by side
           --script FILE       plays like a person; ends with 0, or with 1 and the line that failed
           --headless          no window, no sound, and as fast as it goes
+          --day YYYY-MM-DD    with --headless: the afternoon of that day, always with the same luck
           --ids               rebuilds the pictures with their names printed on them, until a start without it
           --log LEVEL         info, warning, error or exception (warning)
           --help              this text
@@ -34,6 +35,7 @@ public sealed record Options
                                   a standard button of the engine goes by its object's name, a tool's by its label
           click X Y
           drag X Y X Y
+          pull BUTTON ID X Y      drags that button there, as soon as it can be pressed
           wheel X Y NOTCHES       positive ones scroll down
           shift on|off            holds Shift, with which a drag is two fingers
           type TEXT
@@ -68,6 +70,9 @@ public sealed record Options
 
     public bool Headless { get; init; }
 
+    /// <summary>The day to play, which then always has the same luck.</summary>
+    public DateOnly? Day { get; init; }
+
     public LogLevel Log { get; init; } = LogLevel.Warning;
 
     public bool Help { get; init; }
@@ -89,9 +94,13 @@ public sealed record Options
                 "--scene" => options with { Scene = Value(), Dev = true },
                 "--seconds" => options with { Seconds = SecondsOf(Value()) },
                 "--screenshot" => options with { Screenshot = Value() },
-                "--gallery" => options with { Gallery = Value(), Scene = nameof(DialogViewer), Dev = true, Headless = true },
+                "--gallery" => options with
+                {
+                    Gallery = Value(), Scene = nameof(DialogViewer), Dev = true, Headless = true, Day = Desktop.Gallery.Day,
+                },
                 "--script" => options with { Script = Value() },
                 "--headless" => options with { Headless = true },
+                "--day" => options with { Day = DayOf(Value()) },
                 "--ids" => options,     // ./play has seen to it
                 "--log" => options with { Log = NameOf<LogLevel>(Value()) },
                 "--help" or "-h" => options with { Help = true },
@@ -103,7 +112,7 @@ public sealed record Options
                 : throw new FormatException($"{name} needs a value.");
         }
 
-        return options;
+        return options is { Day: not null, Headless: false } ? throw new FormatException("--day needs --headless.") : options;
     }
 
     internal static float NumberOf(string text) =>
@@ -118,6 +127,11 @@ public sealed record Options
         text.All(char.IsLetter) && Enum.TryParse<T>(text, ignoreCase: true, out var value)
             ? value
             : throw new FormatException($"{text} is none of {string.Join(", ", Enum.GetNames<T>())}.");
+
+    private static DateOnly DayOf(string text) =>
+        DateOnly.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+            ? day
+            : throw new FormatException($"{text} is not a day such as 2026-05-13.");
 
     private static (int, int) SizeOf(string text) =>
         text.Split('x', 'X', '×') is [var first, var second] && Side(first) is { } width && Side(second) is { } height

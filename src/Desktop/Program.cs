@@ -55,10 +55,11 @@ void Run()
     var script = options.Script is { } file ? new Script(file, File.ReadAllText(file), Console.Out) : null;
     var clock = options switch
     {
-        { Gallery: not null } => Gallery.Clock,
+        { Day: { } day } => new SteppedClock(new DateTimeOffset(day, new TimeOnly(hour: 15, minute: 0), TimeSpan.Zero), TimeZoneInfo.Utc),
         { Headless: true } => new SteppedClock(DateTimeOffset.UtcNow, TimeZoneInfo.Local),
         _ => TimeProvider.System,
     };
+    var seed = options.Day?.DayNumber;
     using var folder = DataFolder.Open(options);
     var data = folder.FullName;
 
@@ -73,12 +74,14 @@ void Run()
         ArchiveFolder = Folders.Archives,
         Dev = options.Dev,
         TimeProvider = clock,
+        Seed = seed,
         Log = line => Print(LogLevel.Info, $"server: {line}"),
         LogDamage = line => Print(LogLevel.Warning, line),
         LogMistake = line => Print(LogLevel.Exception, $"server: {line}"),
     };
     using var server = options.Server != null ? null : new BuiltInServer(builtIn);
-    using var session = new Session(options, new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = data, Clock = clock });
+    var host = new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = data, Clock = clock, Seed = seed };
+    using var session = new Session(options, host);
     var game = new GameOptions
     {
         Server = options.Server ?? server!.Running.Address,
@@ -86,7 +89,7 @@ void Run()
         ServerHoldsAccount = server is { Running.HadAccounts: true },
         StoreKeyFile = options.StoreKey ?? (server != null ? builtIn : ServerOptions.Alone()).StoreKeyFile,
         Dev = options.Dev,
-        OffersDebugMenu = !options.Headless,
+        OffersDebugMenu = options is { Screenshot: null, Gallery: null },
         FirstScene = options.Scene,
         HelpCountsAsRead = folder.IsTemporary,
     };

@@ -56,6 +56,9 @@ public sealed class Script
             case ["drag", var x, var y, var toX, var toY]:
                 var (from, to) = (Point(x, y), Point(toX, toY));
                 return driver => driver.Drag(from, to, frames: 12);
+            case ["pull", var part, var number, var x, var y]:
+                var (row, place) = ((int)Options.NumberOf(number), Point(x, y));
+                return driver => driver.Pull(part, row, place);
             case ["wheel", var x, var y, var number]:
                 var (over, notches) = (Point(x, y), Options.NumberOf(number));
                 return driver =>

@@ -55,6 +55,8 @@ public sealed class ScriptTests
     [TestCase("--seconds -1")]
     [TestCase("--screenshot --headless")]
     [TestCase("--server file:///tmp")]
+    [TestCase("--day 2026-05-13")]      // without --headless
+    [TestCase("--headless --day 13.5.")]
     public void A_wrong_switch_is_refused(string line) =>
         Assert.That(() => Options.Parse(line.Split(' ')), Throws.TypeOf<FormatException>());
 

@@ -1,5 +1,4 @@
 using VeskNetwork.Manager;
-using ZevLib.SpriteStudioEngine.Utility;
 using static VeskSceneDefine;
 
 namespace Game.Tests;
@@ -17,11 +16,11 @@ public partial class RoadTests
         Visit(eSCENE.S900_1_DyeingHome);
         Press("BT_DyeingHome_Costume", "BT_Pattern_PatternTop", "BT_ITEM_002", "BtOk", "BtQs_R", "BtQs_C", "BtReturn");
         Press("BT_Pattern_Return", "BT_DyeingHome_DyeingTop");
-        Pull(eSCENE.S901_1_Dyeing, "BT_ITEM_M_001", card: 0, to: new(-420, 60));
+        game.Pull("BT_ITEM_M_001", id: 0, to: new(-420, 60));
         Press("BtOk");
-        Pull(eSCENE.S901_4_DyeingEdit, "BT_SENSYOKU_ICON", card: 2, to: new(-100, 150));
+        game.Pull("BT_SENSYOKU_ICON", id: 2, to: new(-100, 150));
         Press("BtOk", "BtQs_R", "BtSP_L", "BT_Clothes");
-        Pull(eSCENE.S802_1_CostumeChange, "BT_ITEM_M_001", card: 1, to: new(0, 120));
+        game.Pull("BT_ITEM_M_001", id: 1, to: new(0, 120));
         Press("BT_Costume_OK");
         game.Pause(1);
 
@@ -38,13 +37,5 @@ public partial class RoadTests
         }
 
         void Press(params string[] buttons) => Array.ForEach(buttons, button => game.Press(button));
-
-        void Pull(eSCENE scene, string name, int card, Vector2 to)
-        {
-            game.WaitForScene($"{scene}");
-            game.Pause(0.5f);
-            var cards = ShownParts.FindAll(name).Where(part => part.GetComponentAbove<ScrollView>() != null);
-            game.Drag(Canvas.ToUnits(HitTest.PixelOf(cards.ElementAt(card))!.Value), to, frames: 6);
-        }
     }
 }
