@@ -152,7 +152,8 @@ internal sealed partial class Shapes
 
         List<TreeValue> options = [];
         while (line.TakeText() is { } option) options.Add(new TreeValue.Quoted(option));
-        node.Add<Dropdown>(("Caption", caption.Reference), ("List", list.Reference), ("options", ListOf(options)));
+        node.Add<Dropdown>(
+            ("Face", node.Reference), ("Caption", caption.Reference), ("List", list.Reference), ("options", ListOf(options)));
         return Close(node, line);
     }
 
