@@ -29,6 +29,7 @@ public class ChatTests
         Open("chat_005");
         game.WaitUntil(() => Shown.Count == 1);
         Assert.That((game.Read("Text/Title"), game.Read("Dropdown/Answers")), Is.EqualTo(("明日の朝", Manager.Typing)));
+        Assert.That(Chat.choiceDropdown.Face!.Tint, Is.Not.EqualTo(default(Tint)), "it looks locked");
         game.Press("BT_Send");
         game.WaitUntil(() => Shown.Count == 2);
         Assert.That(game.WaitUntil(() => Shown.Count == 3), Is.InRange(59, 61));

@@ -59,6 +59,9 @@ public class ReadingTests : StoryTest
     public void The_log_opens_at_its_newest_line_and_repeats_voices_that_are_switched_on()
     {
         Open("limited_3_fork");
+        Option("BLOpen");
+        Game.Expect("Text/Txt_Empty", "まだ、だれも話していません");
+        Game.Press("BT_Adventure_BL_BLClose");
         Jump();
         Pick(2);
         Game.WaitUntil(() => Logged.Count == 5);

@@ -27,6 +27,7 @@ public sealed class Backlog : UIListView
     {
         if (tagManager == null) return;
         tagManager.SetList("List", "BackLogList", backLogParams.Count, FuncListItemEvent, CreatePotision.Bottom);
+        tagManager.SetActive("Text", "Txt_Empty", backLogParams is []);
         tagManager.PlayAnim("in", next: "default");
         ScenarioUtil.FindScenePlayer()?.ManualModeSetting();
         openBackLog = true;
