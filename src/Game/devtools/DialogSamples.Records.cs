@@ -33,6 +33,7 @@ public sealed partial class DialogSamples
     private DialogParts_18.TInfo Enhancement => new()
     {
         badgeName = data.Badge,
+        badgeImage = Badge(1)._m_assetID,
         badgeRarity = 3,
         badgeLevel = data.Level,
         badgeHP = data.Strength,

@@ -244,7 +244,7 @@ public class DialogBuilderTests
 
     [TestCase("600_3_5", "ImageText/ImgTxtHpNew=+72 ImageText/ImgTxtMoneyNew=128_440 ICON/UPDOWN_MONEY=1 ImageText/ImgTxtSyusokuNew=")]
     [TestCase("600_4_6", "ImageText/ImgTxtSuji001=128_450 ImageText/ImgTxtSuji002=128_500 Dialog/UpdownIcon=0")]
-    [TestCase("301_2", "ImageText/oldLV=11 ImageText/newLV=12 ImageText/newPoint=32 ImageText/oldFollow=1225")]
+    [TestCase("301_2", "ImageText/oldLV=11 ImageText/newLV=12 ImageText/newPoint=32 ImageText/oldFollow=1_225")]
     [TestCase("600_3_4", "ImageText/ImgTxtLvNew=13 ImageText/ImgTxtCoinSpend=-50 ImageText/ImgTxtCoinNew=128_450")]
     [TestCase("600_4_4", "ImageText/oldMoney=128_450 ImageText/ImgTxtAddCoin=+50 ImageText/newMoney=128_500 Text/Txt_Center=")]
     [TestCase("600_4_5", "ImageText/newMoney= Text/Txt_Title= Text/Txt_Center=売却対象に保護されたバッジが含まれています")]

@@ -1,4 +1,5 @@
 using static DialogDefine;
+using static ParamUtility;
 
 // What the builders are made of. A builder is its list of parts; a button without a callback is left to the screen.
 public sealed partial class DialogManager
@@ -34,7 +35,7 @@ public sealed partial class DialogManager
     private static DialogPartsFooterParts Words(string? text) => new() { text = text, title = false };
 
     private static DialogPartsFooterSujiChange Change(eStrTxtIcon icon, int before, int after) =>
-        new() { icon = icon, param1 = $"{before}", param2 = $"{after}" };
+        new() { icon = icon, param1 = GetCoinImageText(before), param2 = GetCoinImageText(after) };
 
     private static DialogPartsCenterBtSpLL Choice(string text, int id, CbFuncBtEvent? func) =>
         new() { buttonText = text, buttonID = id, buttonLEventC = func };

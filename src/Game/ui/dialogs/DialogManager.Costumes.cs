@@ -1,4 +1,5 @@
 using static DialogDefine;
+using static ParamUtility;
 
 // The dialogs of photo studio, wardrobe, dye works and dye shop. Cancel and OK leave closing to their callbacks.
 public sealed partial class DialogManager
@@ -46,7 +47,7 @@ public sealed partial class DialogManager
     {
         var price = new Price(type, money, haveMoney);
         var question = new DialogPartsFooterParts();
-        question.SetPartsTextLeftTop($"{money} で{itemName}\nを購入しますか？", type);
+        question.SetPartsTextLeftTop($"{GetCoinText(money)} で{itemName}\nを購入しますか？", type);
         OpenSelfClosing(Item(image), question, price.Row(), price.Buttons(lfunc, rfunc, rfunc_notSell));
     }
 
@@ -64,7 +65,7 @@ public sealed partial class DialogManager
     {
         var price = new Price(eStrTxtIcon.Diagram, useJewel, haveMoney);
         var question = new DialogPartsFooterPalette();
-        question.SetParam($"{useJewel} を消費して商品を入れ替えますか？\n(あと{count}回入れ替えができます)", haveMoney, price.Left, price.Icon);
+        question.SetParam($"{GetCoinText(useJewel)} を消費して商品を入れ替えますか？\n(あと{count}回入れ替えができます)", haveMoney, price.Left, price.Icon);
         OpenSelfClosing(question, price.Buttons(noFunc, yesFunc, notEnoughFunc));
     }
 
@@ -76,7 +77,7 @@ public sealed partial class DialogManager
     {
         var price = new Price(eStrTxtIcon.Diagram, value, haveValue);
         OpenSelfClosing(
-            Words($"\n{Jewel}を{value}個消費して衣装作成可能数を{PlacesPerPurchase}増やしますか？\n"),
+            Words($"\n{Jewel}を{GetCoinText(value)}個消費して衣装作成可能数を{PlacesPerPurchase}増やしますか？\n"),
             price.Row(),
             price.Buttons(noFunc, yesFunc, notBuyFunc));
     }
@@ -92,7 +93,7 @@ public sealed partial class DialogManager
         public int Left => Held - Cost;
 
         public DialogPartsFooterSujiChange Row() =>
-            Left >= 0 ? Change(Icon, Held, Left) : new() { icon = Icon, param1 = $"{Held}", param2 = null, text = "所持金がたりません" };
+            Left >= 0 ? Change(Icon, Held, Left) : new() { icon = Icon, param1 = GetCoinImageText(Held), param2 = null, text = "所持金がたりません" };
 
         /// <summary>Missing jewels can be bought; for missing coins OK is off.</summary>
         public DialogPartsFooter Buttons(CbFuncBtEvent? cancel, CbFuncBtEvent? pay, CbFuncBtEvent? getMore) =>

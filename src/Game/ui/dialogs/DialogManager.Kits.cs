@@ -22,7 +22,7 @@ public sealed partial class DialogManager
         OpenSelfClosing(Sold("点を売却しますか？", infoList, sellMoney, oldMoney), CancelAndOk(lfunc, rfunc));
 
     public void OpenDialog902_14(Kits infoList, CbFuncBtEvent? lfunc, CbFuncBtEvent? rfunc) => OpenSelfClosing(
-        new KitList().SetParam(NotMoney2, $"売却対象にレア作成キットが{infoList.Count}点含まれています\nそれでも売却しますか？", "", infoList),
+        new KitList().SetParam(NotMoney2, $"売却対象にレア作成キットが{infoList.Count}点含まれています", "それでも売却しますか？", infoList),
         CancelAndOk(lfunc, rfunc));
 
     public void OpenDialog902_15(int sellMoney, int newMoney, Kits infoList, CbFuncBtEvent? cfunc) =>

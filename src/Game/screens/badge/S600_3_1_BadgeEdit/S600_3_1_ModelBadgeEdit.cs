@@ -24,6 +24,7 @@ public sealed class S600_3_1_ModelBadgeEdit : BadgeModel
         spendCoin = Coins - oldMoney,
         coin = oldMoney,
         badgeName = before.master_badge.name,
+        badgeImage = before.master_badge.asset_id,
         badgeRarity = (int)before.master_badge.rarity,
         badgeLevel = before.db_badge.level,
         badgeHP = before.status.hp,

@@ -40,7 +40,12 @@ public abstract class DialogPartsContent(int template, string tagName) : DialogP
     {
         _m_tagMgr.FillList("List", listName, items, fill);
         _m_tagMgr.SetActive("Text", "Txt_Empty", items.Count == 0);
-        if (_m_tagMgr.GetList("List", listName) is { Content: { } rows } list) ShortenSheet(list, MathF.Max(rows.Size.Y, list.margin.Y));
+        if (_m_tagMgr.GetList("List", listName) is not { Content: { } rows } list) return;
+
+        ShortenSheet(list, MathF.Max(rows.Size.Y, list.margin.Y));
+        // Rows that need no scroll bar don't leave its room free, but stand in the middle.
+        var place = list.GameObject;
+        if (rows.Size.Y <= place.Size.Y) place.LocalPosition = place.LocalPosition with { X = -list.View.LocalPosition.X };
     }
 
     /// <summary>Takes from the height of <c>Dialog/Sheet</c> what the list on it does not need.</summary>

@@ -19,8 +19,8 @@ public sealed class DialogParts_32() : DialogPartsContent(32, "PayInfomation")
     public override void Build()
     {
         _m_tagMgr.SetText("Text", "Txt_Info", $"あなたの所持する{Jewel}の内訳は\n以下の通りとなります\n※{Jewel}は無償入手分から消費されます。");
-        _m_tagMgr.SetText("Text", "Txt_NumToll", $"{_m_toll}{Jewel}");
-        _m_tagMgr.SetText("Text", "Txt_NumFree", $"{_m_free}{Jewel}");
+        _m_tagMgr.SetText("Text", "Txt_NumToll", $"{ParamUtility.GetCoinText(_m_toll)}{Jewel}");
+        _m_tagMgr.SetText("Text", "Txt_NumFree", $"{ParamUtility.GetCoinText(_m_free)}{Jewel}");
         base.Build();
     }
 }

@@ -29,7 +29,7 @@ public sealed class DialogParts_17() : DialogPartsContent(17, "UserLVUPDialog")
 
     public override void Build()
     {
-        foreach (var (tag, value) in numbers) _m_tagMgr.SetNumber(tag, value);
+        foreach (var (tag, value) in numbers) _m_tagMgr.SetImageText("ImageText", tag, ParamUtility.GetCoinImageText(value));
         base.Build();
     }
 
@@ -67,6 +67,7 @@ public sealed class DialogParts_18() : DialogPartsContent(18, "BadgeStatusUp")
     private void Show(TInfo badge)
     {
         _m_tagMgr.SetImageCell("ico_rea", badge.badgeRarity - 1);
+        _m_tagMgr.LoadImage("Badge", "Image", badge.badgeImage);
         _m_tagMgr.SetText("Text", "TxtBadgeName", badge.badgeName);
         ShowGain("Lv", badge.badgeLevel, badge.addLV);
         ShowGain("Hp", badge.badgeHP, badge.addHP);
@@ -103,6 +104,7 @@ public sealed class DialogParts_18() : DialogPartsContent(18, "BadgeStatusUp")
 
         public int coin;
         public string badgeName = "";
+        public string? badgeImage;
         public int badgeRarity;
         public int badgeLevel;
         public int badgeHP;
