@@ -12,6 +12,10 @@ public sealed partial class CommunicationCharacter
     public static readonly TNode NODE_LOGIN = new(new(0.75f, Floor, 0), new(0, 180, 0), 1);
 
     private const float Floor = -1.1f;
+
+    /// <summary>A partner's head bone is at least here, or the balloon would cover a small one up to the chin.</summary>
+    private const float LowestHead = 0.3f;
+
     private const string Stand = "motion_pos_00010";
     private const string Run = "motion_pos_00050";
     private const string Walk = "motion_pos_00060";
@@ -38,6 +42,10 @@ public sealed partial class CommunicationCharacter
 
     private float _m_waitTime;
     private float _m_charaCreateWaitTime;
+
+    /// <summary>How much higher than others this one stands as the partner.</summary>
+    private float lift;
+
     private IWaitable? linesCall;
 
     private int MasterID => (int)(CharacterPack?.master_character.id ?? 0);
@@ -62,9 +70,10 @@ public sealed partial class CommunicationCharacter
         (IsBuilt, IsDownloadError) = (view != null, view == null);
         Controller?.SetIK(headWeight: 0.6f, bodyWeight: 0.3f);
         Controller?.SetFacial(FaceAtRest);
+        lift = MathF.Max(0, LowestHead - Floor - (GetBonePos(eBONE.Head).Y - Position.Y));
         if (IsAt(FuncUpdateLoginBonus) || IsAt(FuncUpdateLoginBonusEndWait)) return;
 
-        if (IsAt(FuncUpdateDefaultStatue)) NODE_MAIN.SetNodeToTransform(RootObject);
+        if (IsAt(FuncUpdateDefaultStatue)) StandInFront();
         else Position = OutOfSight;
         LookAtPlayer();
         SetFade(true, 1);
@@ -82,7 +91,13 @@ public sealed partial class CommunicationCharacter
     {
         if (_m_hateTimer == 0) _m_bodyTouch = 0;
         _m_hateTimer = MathF.Max(_m_hateTimer - Time.Delta, 0);
+        StandInFront();
+    }
+
+    private void StandInFront()
+    {
         NODE_MAIN.SetNodeToTransform(RootObject);
+        Position += new Vector3(0, lift, 0);
     }
 
     private void FuncUpdateLoginBonus()
@@ -97,7 +112,7 @@ public sealed partial class CommunicationCharacter
         if (!TimeIsUp()) return;
         _m_funcFlow.SetFunc(FuncUpdateDefaultStatue);
         _m_manager.Start();
-        NODE_MAIN.SetNodeToTransform(RootObject);
+        StandInFront();
         ComeToRest();
         SetFade(true, FadeSeconds);
         Controller?.UseDynamicHair = true;
