@@ -19,6 +19,10 @@ public class TitleTests
     public void Stop() => game.Dispose();
 
     [Test]
+    public void The_title_has_its_own_music() =>
+        game.WaitUntil(() => SoundManager.Instance.audioSources["BGM"] is { IsPlaying: true, Clip.Name: "title" });
+
+    [Test]
     public void The_account_id_is_posted_only_after_a_yes_and_only_in_the_body()
     {
         game.Press("BT_RightUpper");

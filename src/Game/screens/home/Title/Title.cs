@@ -34,17 +34,15 @@ public sealed class Title : VeskSceneBase
 
     protected override void LoadEntry()
     {
+        ApplyVolumes();     // before the music starts: the player may have turned it off
+        SceneBGM = "title";
         LoadUI(SCENE_NAME, main: true);
         SideMenuManager.Instance.Active = false;
         LoadBG(Background);
         dialog = new UIWebViewDialog(GameObject);
     }
 
-    protected override void LoadFinish()
-    {
-        ApplyVolumes();
-        FrameBackground();
-    }
+    protected override void LoadFinish() => FrameBackground();
 
     protected override void InitFinish()
     {
