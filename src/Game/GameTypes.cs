@@ -245,6 +245,7 @@ public static class GameTypes
         typeof(SideMenuManager),
         typeof(SoundManager),
         typeof(SoundResourceManager),
+        typeof(SoundWhenShown),
         typeof(SpriteStudioEngineCustomInputFieldCaretStick),
         typeof(StageSelect.Character),
         typeof(StageSelect.Condition),

@@ -17,6 +17,9 @@ public class ChatTests
 
     private string Talk => string.Join(' ', Shown.Select(message => message.text.Value));
 
+    private bool Sounds(string effect) =>
+        game.Host.World.FindComponents<AudioSource>().Exists(source => source.IsPlaying && source.Clip?.Name == effect);
+
     [SetUp]
     public void Start() => game = TestGame.Start(nameof(AllScreensTests.Porch), typeof(AllScreensTests.Porch));
 
@@ -28,6 +31,7 @@ public class ChatTests
     {
         Open("chat_005");
         game.WaitUntil(() => Shown.Count == 1);
+        game.WaitUntil(() => Sounds("se_0015"), "the sound of a message");
         Assert.That((game.Read("Text/Title"), game.Read("Dropdown/Answers")), Is.EqualTo(("明日の朝", Manager.Typing)));
         Assert.That(Chat.choiceDropdown.Face!.Tint, Is.Not.EqualTo(default(Tint)), "it looks locked");
         game.Press("BT_Send");
@@ -39,6 +43,7 @@ public class ChatTests
         game.Press("Dropdown/Answers");
         game.Press("何時？");
         game.Press("BT_Send");
+        game.WaitUntil(() => Sounds("se_0016"), "the sound of an answer");
         game.Wheel(Vector2.Zero, -2);
         game.Pause(1.6f);
         var place = Shown[0].GameObject.Position;

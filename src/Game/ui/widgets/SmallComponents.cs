@@ -44,6 +44,14 @@ public sealed class DRAG_STATE : Component, IDragHandler
     public void OnEndDrag(PointerEvent pointer) { }
 }
 
+/// <summary>Plays one of the effects that are always loaded, once, as its object comes into view.</summary>
+public sealed class SoundWhenShown : Component
+{
+    public int number;
+
+    protected override void Start() => SoundManager.Instance.playSEResident(number);
+}
+
 /// <summary>Lets the picture of the raw image on its object run across it, in picture widths a second.</summary>
 public sealed class uGUIUVScroller : Component
 {
