@@ -36,6 +36,31 @@ public sealed class OrderTests : HomeTest
     }
 
     [Test]
+    public void The_menu_counts_orders_and_presents_as_home_would()
+    {
+        Start();
+        GoTo(eSCENE.S700_1_OrderHome);
+        ChooseTab(1);
+        game.Press("BT_Order_Accept");
+        ExpectDialog("今日も顔を出す");
+        AssertCounts();
+        game.Press("BtQs_C");
+        GoTo(eSCENE.S104_1_PresentboxHome);
+        game.Press("BT_GetPresent", id: 0);
+        ExpectDialog("プレゼントを受け取りました！");
+        AssertCounts();
+
+        void AssertCounts()
+        {
+            ResponseHome home = null!;
+            game.Scene<VeskSceneBase>().Fetch(VeskNetwork.Api.ApiFactory.getInstance().API_Home, reply => home = reply);
+            game.WaitUntil(() => home != null);
+            var menu = MainMenuManager.Instance;
+            Assert.That((menu.OrderNum, menu.PresentNum), Is.EqualTo((home.order_count, home.present_count)));
+        }
+    }
+
+    [Test]
     public void A_daily_order_whose_day_has_ended_is_not_called_received()
     {
         Start(Orders, setup => setup with { Now = new(2026, 5, 13, 23, 58, 0) });

@@ -37,11 +37,15 @@ public sealed class MainMenuManager : Immortal<MainMenuManager>
     private VeskSceneBase? _m_scene;
     private Packdata.Player? _m_player;
     private UIWebViewDialog? dialog;
-    private int orderNum;
-    private int presentNum;
 
     /// <summary>True from opening until closing is asked for.</summary>
     public bool Active => _m_Instance.Active;
+
+    /// <summary>The number beside "orders": how many can be collected, as the screens last heard.</summary>
+    public int OrderNum { get; private set; }
+
+    /// <summary>The number beside "presents": how many wait, as the screens last heard.</summary>
+    public int PresentNum { get; private set; }
 
     public bool HasEvent => ApiCaller.Instance.cache.HasEvent;
 
@@ -60,9 +64,9 @@ public sealed class MainMenuManager : Immortal<MainMenuManager>
     /// <summary>The screen that its buttons ask to move, and the player to show should the cache have none.</summary>
     public void SceneSetup(VeskSceneBase scene, Packdata.Player? player) => (_m_scene, _m_player) = (scene, player ?? _m_player);
 
-    public void SetOrderNum(int count) => orderNum = count;
+    public void SetOrderNum(int count) => OrderNum = count;
 
-    public void SetPresentNum(int count) => presentNum = count;
+    public void SetPresentNum(int count) => PresentNum = count;
 
     public void Open()
     {
@@ -71,8 +75,8 @@ public sealed class MainMenuManager : Immortal<MainMenuManager>
         _m_Instance.Open();
         _menu.SetupUI();
         _menu.SetParam(_m_player);
-        _menu.SetNum(GetButtonIndex("BT_Menu_Order"), orderNum);
-        _menu.SetNum(GetButtonIndex("BT_Menu_Present"), presentNum);
+        _menu.SetNum(GetButtonIndex("BT_Menu_Order"), OrderNum);
+        _menu.SetNum(GetButtonIndex("BT_Menu_Present"), PresentNum);
         _menu.SetActiveButton(GetButtonIndex("BT_Menu_GoMenu")!, HasEvent);
         SoundManager.Instance.playSEResident(OpenSound);
     }

@@ -24,6 +24,7 @@ public sealed class S104_1_PresentboxHome : VeskSceneBase
         }
 
         view.Refresh();
+        MainMenuManager.Instance.SetPresentNum(model.receivablePresents.Count);
     }
 
     protected override void RequestNetworkAPI() => Send(Calls.API_PboxList, reply =>

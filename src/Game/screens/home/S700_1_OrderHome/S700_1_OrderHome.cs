@@ -91,6 +91,9 @@ public sealed class S700_1_OrderHome : VeskSceneBase
     {
         model = ModelS700_1_OrderHome.CreateFromResponse(reply);
         view.Refresh(model);
+        var menu = MainMenuManager.Instance;
+        menu.SetOrderNum(view.CountPossible());
+        menu.SetPresentNum(menu.PresentNum + reply.presents.Count);
 
         // The server skips an order whose day has ended meanwhile.
         OpenResponceDialog(_m_reciveList.FindAll(model.IsReceived));

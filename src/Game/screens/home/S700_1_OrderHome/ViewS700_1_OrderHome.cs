@@ -72,7 +72,10 @@ public sealed class ViewS700_1_OrderHome : TagManager
     public List<int> GetPossibleItemIDList() => [.. Selected.Where(order => order.IsReady).Select(order => order.id)];
 
     /// <summary>Whether anything can be collected, on any tab.</summary>
-    public bool IsPossibleItemInfo() => Enum.GetValues<TabType>().SelectMany(GetItemInfoList).Any(order => order.IsReady);
+    public bool IsPossibleItemInfo() => CountPossible() > 0;
+
+    /// <summary>How many orders can be collected, on all tabs.</summary>
+    public int CountPossible() => Enum.GetValues<TabType>().SelectMany(GetItemInfoList).Count(order => order.IsReady);
 
     /// <summary>Empty for an order of another tab.</summary>
     public DialogParts_10_001.TInfo CreateDialogItemInfo(int id) => Selected.Find(order => order.id == id) is { } found
