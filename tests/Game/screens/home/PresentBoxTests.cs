@@ -91,6 +91,24 @@ public sealed class PresentBoxTests : HomeTest
         game.Expect("ImageText/NumImgTxt", "3/3");
     }
 
+    [Test]
+    public void A_late_answer_to_what_home_had_asked_brings_no_old_purse_back()
+    {
+        Start(Box);
+        var (asked, answered) = ((HttpRequest)null!, (HttpRequest)null!);
+        wire.Disturb("/shop/jewel", request => wire.Deliver(answered = (asked = request).Copy()));
+        S100_Home.PaymentCheck = true;
+        GoTo(eSCENE.S100_Home);
+        GoTo(eSCENE.S104_1_PresentboxHome);
+        game.Press("BT_AllGet");
+        game.Press("BtQs_C");
+
+        var jewels = ApiCaller.Instance.cache.player_pack!.wallet.hasCoins;
+        asked.Answer(answered.Status, answered.Body);
+        game.Pause(1);
+        Assert.That(ApiCaller.Instance.cache.player_pack!.wallet.hasCoins, Is.EqualTo(jewels));
+    }
+
     private void Give(string code)
     {
         var api = ApiFactory.getInstance().DebugAPI_InsertPreset;

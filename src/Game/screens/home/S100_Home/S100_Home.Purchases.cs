@@ -1,3 +1,4 @@
+using VeskNetwork.Api.Instance;
 using VeskNetwork.Manager;
 using static VeskSceneDefine;
 
@@ -7,19 +8,25 @@ public sealed partial class S100_Home
     /// <summary>The store has not been asked for unfinished purchases since the last login.</summary>
     public static bool PaymentCheck { get; set; } = true;
 
+    private ApiShopJewel? purchaseCheck;
+
     /// <summary>Its failures pass in silence: the player has asked for nothing.</summary>
     private void CheckPendingTransaction()
     {
         if (!PaymentCheck) return;
         PaymentCheck = false;
-        var api = Calls.API_ShopJewel;
+        var api = purchaseCheck = Calls.API_ShopJewel;
         (api.OnConnectionErrorAutoSetting, api.OnNotReachableErrorAutoSetting) = (false, false);
-        api.OnSuccess = reply =>
-        {
-            if (IsLeft) PaymentCheck = true;        // the store may belong to the shop by now, so the next visit asks again
-            else new InAppPurchase().Initialize(reply.contents, onRestorePayment: (_, _, _, _) => OfferToFinishPurchase());
-        };
+        api.OnSuccess = reply => new InAppPurchase().Initialize(reply.contents, onRestorePayment: (_, _, _, _) => OfferToFinishPurchase());
         ApiCaller.Instance.ExecAPI(api);
+    }
+
+    /// <summary>
+    /// An answer that comes later would bring back the purse of now, and the store may be the shop's by then. The next visit asks again.
+    /// </summary>
+    private void DropPurchaseCheck()
+    {
+        if (purchaseCheck is { IsApiDone: false } late) late.isAbortApi = PaymentCheck = true;
     }
 
     private void OfferToFinishPurchase()

@@ -149,7 +149,11 @@ public sealed partial class S100_Home : VeskSceneBase
 
     protected override bool TermWait() => (timer += Time.Delta) > LeavingSeconds;
 
-    protected override void Term() => condition.Release();
+    protected override void Term()
+    {
+        condition.Release();
+        DropPurchaseCheck();
+    }
 
     private static void CbGameErrorNoUser()
     {
