@@ -72,9 +72,9 @@ internal sealed class CarelessPlayer(TestGame game, Random random)
     private (string? Name, Vector2 Point) SomeButton(string screen)
     {
         var dialog = DialogManager.Instance.GetActive() ? "dialog" : "";
-        var byName = game.Host.World.FindComponents<EventTrigger>()
-            .FindAll(button => button.Enable && button.GetComponent<Control>() is not { AcceptsInput: false })
-            .GroupBy(button => button.ButtonName ?? button.GameObject.Name)
+        var byName = game.Host.World.FindComponents<Component>()
+            .Where(part => part is EventTrigger { Enable: true } or Control { AcceptsInput: true })
+            .GroupBy(part => (part as EventTrigger)?.ButtonName ?? part.GameObject.Name)
             .OrderBy(group => (tries.GetValueOrDefault($"{screen} {dialog} {group.Key}") + 0.01f) * random.NextSingle());
         foreach (var group in byName)
         {
