@@ -39,7 +39,7 @@ internal sealed partial class Stage(Repertoire repertoire)
     /// <summary>The step behind a line. A gesture is made from standing, so that it ends there and not in an earlier pose.</summary>
     public IEnumerable<TreeLine> Act(TreeLine line, string name, string face, string movement)
     {
-        if (movement == "point" && Find(name) is { } pointing) movement = PointingPast(pointing);
+        if (Find(name) is { } acting) movement = WithFreeArm(movement, acting);
         var (preset, motion) = (repertoire.Face(line, face), repertoire.MotionOf(line, movement));
         if (Find(name) is not { } person) return [];
         var seconds = repertoire.SecondsOf(movement);
@@ -118,12 +118,13 @@ internal sealed partial class Stage(Repertoire repertoire)
         ("puppetID", person.Puppet), ("modelID", repertoire.CharacterOf(line, person.Name)), ("uniqueName", person.Name),
         ("position", new Vector3(x, person.Y, 0)), ("rotate", new Vector3(0, -10 * Math.Sign(person.X), 0)));
 
-    /// <summary>To a side where nobody stands, else straight up: the arm would lie across a face.</summary>
-    private string PointingPast(Person person)
+    /// <summary>An arm goes out where nobody stands, by the left hand if need be: it would lie across a face.</summary>
+    private string WithFreeArm(string movement, Person person)
     {
-        return IsFree(person.X + Spots["left"]) ? "point" : IsFree(person.X + Spots["right"]) ? "point_left" : "raise_finger";
+        if (movement is not ("point" or "wave") || IsFree("left")) return movement;
+        return IsFree("right") ? movement + "_left" : movement == "point" ? "raise_finger" : movement;
 
-        bool IsFree(float x) => now.People.TrueForAll(other => other.X != x);
+        bool IsFree(string side) => now.People.TrueForAll(other => other.X != person.X + Spots[side]);
     }
 
     private Person? Find(string name) => now.People.Find(person => person.Name == name);

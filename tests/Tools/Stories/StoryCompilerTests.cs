@@ -57,12 +57,13 @@ public class StoryCompilerTests
         Assert.That(Assert.Throws<InvalidDataException>(() => Load(lines, chapter))!.Message,
             Does.StartWith($"own.story:{line}:").And.Contain(what));
 
-    [TestCase("", "motion_pos_00330")]
-    [TestCase("enter なお left|", "motion_pos_01120")]
-    [TestCase("enter なお left|enter たまき right|", "motion_pos_00390")]
-    public void Nobody_points_through_a_neighbour(string others, string motion)
+    [TestCase("", "point", "motion_pos_00330")]
+    [TestCase("enter なお left|", "point", "motion_pos_01120")]
+    [TestCase("enter なお left|", "wave", "motion_pos_00510")]
+    [TestCase("enter なお left|enter たまき right|", "point", "motion_pos_00390")]
+    public void Nobody_points_or_waves_through_a_neighbour(string others, string movement, string motion)
     {
-        var story = Load($"{others}enter いと centre|start|say いと 110 point \"あ\"|end");
+        var story = Load($"{others}enter いと centre|start|say いと 110 {movement} \"あ\"|end");
         Assert.That(story.GetComponentsBelow<NodePuppetMotion>()[^1].motionName, Is.EqualTo(motion));
     }
 
