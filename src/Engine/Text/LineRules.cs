@@ -21,5 +21,12 @@ public static class LineRules
         return !(IsInWord(before) && IsInWord(after));
     }
 
+    /// <summary>After a comma or a full stop, and where kanji or katakana follow hiragana.</summary>
+    internal static bool SeemsToBeginWord(int before, int after) =>
+        MayBreakBetween(before, after)
+        && (before is '、' or '。' or '！' or '？' || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after)));
+
+    private static bool IsHiragana(int character) => character is >= 'ぁ' and <= 'ゖ';
+
     private static bool IsInWord(int character) => character is (> ' ' and < 0x7F) or (>= '０' and <= '９') or '％';
 }

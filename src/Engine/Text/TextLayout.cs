@@ -8,6 +8,9 @@ internal sealed class TextLayout(Font font)
     /// <summary>A text that is exactly as wide as its box must not break for a rounding error.</summary>
     private const float Tolerance = 0.01f;
 
+    /// <summary>Fewer letters than these look lost on a line of their own.</summary>
+    private const int FewestLetters = 4;
+
     private readonly TextMarkup markup = new();
     private float letterSpacing;
 
@@ -71,7 +74,7 @@ internal sealed class TextLayout(Font font)
         {
             if (Letters[i].Character == '\n') return i;
             width += Advance(Letters[i]);
-            if (i > start && width > room + Tolerance) return BreakBefore(i, start);
+            if (i > start && width > room + Tolerance) return LeaveEnough(start, BreakBefore(i, start));
         }
 
         return Letters.Count;
@@ -86,6 +89,21 @@ internal sealed class TextLayout(Font font)
         }
 
         return overflowing;
+    }
+
+    /// <summary>When only the last letters of a paragraph are left, a long line ends earlier, before what seems to be its last word.</summary>
+    private int LeaveEnough(int start, int end)
+    {
+        var rest = end;
+        while (rest < Letters.Count && rest - end < FewestLetters && Letters[rest].Character != '\n') rest++;
+        if (rest - end == FewestLetters || end - start < 3 * FewestLetters) return end;
+
+        for (var i = rest - FewestLetters; i > (start + end) / 2; i--)
+        {
+            if (LineRules.SeemsToBeginWord(Letters[i - 1].Character, Letters[i].Character)) return i;
+        }
+
+        return end;
     }
 
     /// <param name="Index">Where it stands in the text.</param>

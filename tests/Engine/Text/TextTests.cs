@@ -12,11 +12,13 @@ public sealed class TextTests : UiTest
     [TestCase("あ  い\n\nう", "あ  い||う")]
     [TestCase("<b>あ</b><color=#f00>い</color>", "あい")]
     [TestCase("<x>&lt;b>", "<x><b>")]
-    public void Lines_break_where_a_reader_expects(string text, string lines)
+    [TestCase("レベルが上がると全回復します。", "レベルが上がると|全回復します。", 13)]     // no "す。" alone
+    [TestCase("あいうえおかきくけこさしすせ", "あいうえおかきくけこさしす|せ", 13)]
+    public void Lines_break_where_a_reader_expects(string text, string lines, int letters = 3)
     {
         var layout = Host.Font.Layout;
         layout.Read(text, FontStyle.Normal, withTags: true);
-        layout.Break(size: 20, spacing: 0, room: 60);
+        layout.Break(size: 20, spacing: 0, room: letters * 20);
         var shown = layout.Lines.Select(line => string.Concat(layout.Letters[line.Start..line.End].Select(one => (char)one.Character)));
         Assert.That(string.Join('|', shown), Is.EqualTo(lines));
     }
