@@ -7,6 +7,11 @@ internal sealed class CarelessPlayer(TestGame game, Random random)
 {
     private const int RememberedInputs = 40;
 
+    /// <summary>Buttons of one kind often differ by a number alone.</summary>
+    private static readonly char[] Digits = [.. "0123456789"];
+
+    private static readonly string[] WaysOut = ["Return", "BACK", "SideMenu"];
+
     private static readonly string[] Words = ["ひなた", "100000000", "とても長い名前を考えてきた転校生", "<b>", "😀", " "];
 
     private readonly Dictionary<string, int> tries = [];
@@ -27,6 +32,9 @@ internal sealed class CarelessPlayer(TestGame game, Random random)
 
     public void DoSomething()
     {
+        // Mostly it has the patience to wait for the next screen.
+        for (var frames = random.Next(100); frames > 0 && VeskGame.RunningScene == null && !DialogManager.Instance.GetActive(); frames--) game.Step();
+
         var screen = SceneManager.Instance.ActiveSceneName ?? "";
         Visits[screen] = Visits.GetValueOrDefault(screen) + 1;
         if (game.Host.Input.TextArea != null && random.Next(2) == 0) game.Type(Words[random.Next(Words.Length)]);
@@ -64,18 +72,18 @@ internal sealed class CarelessPlayer(TestGame game, Random random)
                 break;
         }
 
-        // With nothing to press, it waits a little longer.
-        game.Step(random.Next(name == null ? 60 : 15));
+        game.Step(random.Next(15));
     }
 
     /// <summary>One that can be reached; any point if there is none.</summary>
     private (string? Name, Vector2 Point) SomeButton(string screen)
     {
         var dialog = DialogManager.Instance.GetActive() ? "dialog" : "";
+        var isBored = random.Next(Visits[screen]) > 30;
         var byName = game.Host.World.FindComponents<Component>()
             .Where(part => part is EventTrigger { Enable: true } or Control { AcceptsInput: true })
-            .GroupBy(part => (part as EventTrigger)?.ButtonName ?? part.GameObject.Name)
-            .OrderBy(group => (tries.GetValueOrDefault($"{screen} {dialog} {group.Key}") + 0.01f) * random.NextSingle());
+            .GroupBy(part => ((part as EventTrigger)?.ButtonName ?? part.GameObject.Name).TrimEnd(Digits))
+            .OrderBy(group => isBored && WaysOut.Any(group.Key.Contains) ? 0 : (tries.GetValueOrDefault($"{screen} {dialog} {group.Key}") + 0.01f) * random.NextSingle());
         foreach (var group in byName)
         {
             var key = $"{screen} {dialog} {group.Key}";

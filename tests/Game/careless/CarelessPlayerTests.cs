@@ -8,9 +8,9 @@ namespace Game.Tests;
 /// <remarks><c>SEED=1000 GAMES=200 INPUTS=1000 ./test --filter CarelessPlayerTests</c> plays for longer.</remarks>
 public sealed partial class CarelessPlayerTests
 {
-    private const int InputsOnOneWalk = 200;
+    private const int InputsOnOneWalk = 80;
 
-    /// <summary>Where every other walk begins, so that the screens behind many doors get their share.</summary>
+    /// <summary>Where most walks begin, so that the screens behind many doors get their share.</summary>
     private static readonly eSCENE[] Places =
     [
         .. Enum.GetValues<eSCENE>().Where(screen => screen is > eSCENE.S100_Home and < eSCENE.DebugRoot
@@ -87,7 +87,7 @@ public sealed partial class CarelessPlayerTests
         var scenes = SceneManager.Instance;
         var (home, place) = (new SceneManager.TEntryData((int)eSCENE.S100_Home, 0), Places[random.Next(Places.Length)]);
         scenes.ResetSceneStack(null);
-        if (random.Next(2) == 0 || !scenes.HasScene((int)place))
+        if (random.Next(4) == 0 || !scenes.HasScene((int)place))
         {
             scenes.OffhandNext(home);
         }
@@ -104,7 +104,7 @@ public sealed partial class CarelessPlayerTests
 
     private void MakeTrouble(Random random)
     {
-        switch (random.Next(400))
+        switch (random.Next(200))
         {
             case 0:
                 player.Note("the server restarts");
