@@ -126,8 +126,9 @@ public sealed partial class GameObject : Entity
     {
         if (dying) return;
         dying = true;
+        var components = ComponentArray;    // the callbacks may add and remove some, which empties the present one
         RefreshActiveState();
-        foreach (var component in ComponentArray) component.DestroyNow();
+        foreach (var component in components) component.DestroyNow();
         while (ChildList.Count > 0)
         {
             var child = ChildList[^1];

@@ -89,6 +89,16 @@ public class LifeCycleTests : HostTest
     }
 
     [Test]
+    public void All_on_a_destroyed_object_ends_though_one_goes_before_its_turn()
+    {
+        var holder = new GameObject("a");
+        var (first, second) = (Add(holder), Add(holder));
+        second.OnSwitchedOff = second.DestroyNow;
+        holder.DestroyNow();
+        Assert.That((first.IsDestroyed, second.IsDestroyed), Is.EqualTo((true, true)));
+    }
+
+    [Test]
     public void A_scene_replaces_all_but_the_residents_and_wins_over_them_by_name()
     {
         var resident = new GameObject("Canvas", new GameObject("keeper"));
@@ -110,6 +120,8 @@ public class LifeCycleTests : HostTest
     {
         public Action? OnUpdate { get; set; }
 
+        public Action? OnSwitchedOff { get; set; }
+
         protected internal override int UpdateOrder => order;
 
         protected internal override int LateUpdateOrder => order;
@@ -128,7 +140,11 @@ public class LifeCycleTests : HostTest
 
         protected override void OnEnabled() => Note("enabled");
 
-        protected override void OnDisabled() => Note("disabled");
+        protected override void OnDisabled()
+        {
+            Note("disabled");
+            OnSwitchedOff?.Invoke();
+        }
 
         protected override void OnDestroyed() => Note("destroyed");
 
