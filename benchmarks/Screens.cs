@@ -30,8 +30,8 @@ internal static class Screens
     }
 
     /// <summary>
-    /// Five seconds after a screen has opened, for three seconds. A clock makes a text in one frame of thirty, so the tenth of the frames
-    /// that allocate most do not count.
+    /// Half a minute after a screen has opened, when what plays by itself has ended. A frame with a load or a call in flight does not count.
+    /// Of the others the tenth that allocates most does not: a clock makes a new text in one frame of thirty.
     /// </summary>
     [Measures("screens.rest.bytes")]
     public static IEnumerable<Figure> Rest()
@@ -40,13 +40,25 @@ internal static class Screens
         var screens = game.VisitAll(name =>
         {
             game.Open(name);
-            game.Pause(5);
-            return Measure.Percentile([.. Enumerable.Range(0, 90).Select(_ => BytesOf(() => game.Step()))], 90);
+            game.Pause(30);
+            List<double> frames = [];
+            while (frames.Count < 90)
+            {
+                var isQuiet = !game.Host.Workers.IsBusy;
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                game.Step();
+                if (isQuiet) frames.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+
+            return Measure.Percentile(frames, 90);
         });
         return [Worst("screens.rest.bytes", screens, bytes => bytes, "bytes")];
     }
 
-    /// <summary>The living objects of game and server together, at home after the fifth round less those after the second.</summary>
+    /// <summary>
+    /// The living objects of game and server together after the fifth round less those after the second. At the title, where nobody
+    /// stands, and after a minute, for which the archives of characters are kept.
+    /// </summary>
     [Measures("play.memory")]
     public static IEnumerable<Figure> Memory()
     {
@@ -57,8 +69,8 @@ internal static class Screens
         double After(int rounds)
         {
             for (var i = 0; i < rounds; i++) game.VisitAll(game.Open);
-            game.Open(nameof(S100_Home));
-            game.Pause(70);     // figures that have left are kept for a minute
+            game.Open(nameof(VeskSceneDefine.eSCENE.TITLE));
+            game.Pause(70);
             return GC.GetTotalMemory(forceFullCollection: true) / 1e6;
         }
     }
@@ -103,13 +115,6 @@ internal static class Screens
     /// <summary>The screen's steps from its first call until it has come in.</summary>
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_m_funcFlow")]
     private static extern ref FuncFlow FlowOf(VeskSceneBase screen);
-
-    private static double BytesOf(Action work)
-    {
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        work();
-        return GC.GetAllocatedBytesForCurrentThread() - before;
-    }
 
     private static Figure Worst<T>(string name, List<(string Screen, T Result)> screens, Func<T, double> value, string unit)
     {

@@ -99,6 +99,6 @@ internal static class TemplateFigures
         _opacityList = Ramp(1, 0),
     };
 
-    private static List<FloatKey> Ramp(float from, float to) =>
+    private static FloatKey[] Ramp(float from, float to) =>
         [new FloatKey { value = from, ipType = Define.INTER_KIND.LINEAR }, new FloatKey { frame = Frames, value = to }];
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Values at rising times in seconds. Before the first and after the last they stay.</summary>
-public sealed record Keys<T>(float[] Times, T[] Values)
+public readonly record struct Keys<T>(float[] Times, T[] Values)
 {
     /// <summary>The two keys around a time, and how far it is from the first to the second.</summary>
     public (T From, T To, float Share) Around(float time)
@@ -15,7 +15,7 @@ public sealed record Keys<T>(float[] Times, T[] Values)
 }
 
 /// <summary>How one bone moves: its local rotation, and its local position counted from where it rests.</summary>
-public sealed record BoneTrack(string Bone, Keys<Quaternion> Rotations, Keys<Vector3> Shifts)
+public readonly record struct BoneTrack(string Bone, Keys<Quaternion> Rotations, Keys<Vector3> Shifts)
 {
     public Quaternion RotationAt(float time)
     {

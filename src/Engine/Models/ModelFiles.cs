@@ -9,6 +9,9 @@ public static class ModelFiles
     public const string MeshExtension = ".mesh";
     public const string ClipExtension = ".clip";
 
+    /// <summary>Shared by the many bones that only turn.</summary>
+    private static readonly Keys<Vector3> Unmoved = new([0], [Vector3.Zero]);
+
     public static AssetFile Write(string name, Mesh mesh) => Write(name + MeshExtension, writer =>
     {
         writer.WriteArray(mesh.Vertices);
@@ -62,10 +65,13 @@ public static class ModelFiles
         Tracks = reader.ReadEach(() => new BoneTrack(
             reader.ReadString(),
             KeysOf(reader.ReadArray<float>(), Array.ConvertAll(reader.ReadArray<PackedRotation>(), packed => packed.Rotation)),
-            KeysOf(reader.ReadArray<float>(), reader.ReadArray<Vector3>()))),
+            ShiftsOf(reader.ReadArray<float>(), reader.ReadArray<Vector3>()))),
     });
 
     private static InvalidDataException Damaged() => new("the model is damaged");
+
+    private static Keys<Vector3> ShiftsOf(float[] times, Vector3[] shifts) =>
+        times is [0] && shifts is [{ X: 0, Y: 0, Z: 0 }] ? Unmoved : KeysOf(times, shifts);
 
     private static Keys<T> KeysOf<T>(float[] times, T[] values) =>
         times.Length > 0 && times.Length == values.Length ? new(times, values) : throw Damaged();

@@ -125,7 +125,7 @@ public sealed class SpriteStudioEnginePlayer : Component
     public void StartAnimation() => Opacity = 0;
 
     public void UpdateAnimation(
-        float timeFrame, float timeFrameOld, AttrKeyData keys, List<Sprite?>? sprites, SpriteStudioEnginePlayerManager manager)
+        float timeFrame, float timeFrameOld, AttrKeyData keys, Sprite?[]? sprites, SpriteStudioEnginePlayerManager manager)
     {
         var count = keys.countCache ??= new AttrKeyData.CountCache(keys);
         if (image is not null && IsAttar(ATTR.CELL)) Show(image, imageForceSprite ?? Cell(keys, count, sprites, timeFrame));
@@ -177,11 +177,11 @@ public sealed class SpriteStudioEnginePlayer : Component
     }
 
     /// <summary>Cell numbers come from the server too; one that the set lacks leaves the picture as it is.</summary>
-    private Sprite? Cell(AttrKeyData keys, AttrKeyData.CountCache count, List<Sprite?>? sprites, float frame)
+    private Sprite? Cell(AttrKeyData keys, AttrKeyData.CountCache count, Sprite?[]? sprites, float frame)
     {
         if (imageForceCellIdx < 0 && count.cell == 0) return null;
         var cell = imageForceCellIdx >= 0 ? imageForceCellIdx : keys._cellList.CellAt(frame);
-        return cell >= 0 && cell < sprites?.Count ? sprites[cell] : null;
+        return cell >= 0 && cell < sprites?.Length ? sprites[cell] : null;
     }
 
     private void Take(in Pose pose, bool invisible)
@@ -207,7 +207,7 @@ public sealed class SpriteStudioEnginePlayer : Component
     }
 
     // A key at frame 0 fires twice and a looping wrap fires none. Templates may count on both.
-    private void FireEvents(List<EventUserKey> events, float frame, float frameBefore)
+    private void FireEvents(EventUserKey[] events, float frame, float frameBefore)
     {
         foreach (var key in events)
         {

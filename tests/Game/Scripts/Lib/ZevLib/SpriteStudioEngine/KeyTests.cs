@@ -38,14 +38,14 @@ public class KeyTests
     [TestCase("0:0 5:1 8:0", 8, false)]
     public void A_part_is_hidden_until_a_key_shows_it(string keys, float frame, bool hidden)
     {
-        var hideKeys = Keys(keys).ConvertAll(key => new BoolKey { frame = key.frame, value = key.value == 1 });
+        var hideKeys = Array.ConvertAll(Keys(keys), key => new BoolKey { frame = key.frame, value = key.value == 1 });
         Assert.That(hideKeys.IsHiddenAt(frame), Is.EqualTo(hidden));
     }
 
     [Test]
     public void A_blend_mixes_colour_and_rate_and_keeps_the_first_kind()
     {
-        List<BlendKey> keys =
+        BlendKey[] keys =
         [
             new() { ipType = INTER_KIND.LINEAR, blendType = BLEND_TYPE.ADD, color = new Color(1, 0, 0) },
             new() { frame = 4, blendType = BLEND_TYPE.SUB, color = new Color(0, 0, 1), rate = 1 },
@@ -65,7 +65,7 @@ public class KeyTests
         Assert.That(added._posXList.Select(key => key.frame), Is.EqualTo(new[] { 2, 5 }));
         Assert.That(replaced._posXList.Select(key => key.frame), Is.EqualTo(new[] { 2 }));
         foreach (var keys in new[] { added, replaced })
-            Assert.That((keys._opacityList.Single().frame, keys._hideList.Count), Is.EqualTo((5f, 1)));
+            Assert.That((keys._opacityList.Single().frame, keys._hideList.Length), Is.EqualTo((5f, 1)));
     }
 
     [Test]
@@ -73,7 +73,7 @@ public class KeyTests
         (GetBlendType("Sub"), GetBlendType(""), GetInterKind("acceleration"), GetInterKind("x")),
         Is.EqualTo((BLEND_TYPE.SUB, BLEND_TYPE.MIX, INTER_KIND.ACCELERATE, INTER_KIND.LINEAR)));
 
-    private static List<FloatKey> Keys(string text) =>
+    private static FloatKey[] Keys(string text) =>
     [
         .. from key in text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
            let numbers = Array.ConvertAll(key.Split(':'), float.Parse)

@@ -32,7 +32,7 @@ public sealed class AnimData
     internal AnimData Unshare()
     {
         var own = Clone();
-        for (var i = 0; i < attrs.Length; i++) own.attrs[i]?._eventDataList.AddRange(attrs[i]!._eventDataList);
+        for (var i = 0; i < attrs.Length; i++) own.attrs[i]?._eventDataList = attrs[i]!._eventDataList;
         return own;
     }
 }
@@ -40,5 +40,5 @@ public sealed class AnimData
 /// <summary>The cells of one part.</summary>
 public sealed class SpriteTable
 {
-    public List<Sprite?> table = [];
+    public Sprite?[] table = [];
 }

@@ -2,39 +2,39 @@ using static ZevLib.SpriteStudioEngine.SpriteStudioEnginePlayer;
 
 namespace ZevLib.SpriteStudioEngine.KeyFormat;
 
-/// <summary>The keys of one part in one animation.</summary>
+/// <summary>The keys of one part in one animation. Nearly all are empty, and the empty ones share one array.</summary>
 public sealed class AttrKeyData
 {
-    public List<IntKey> _cellList = [];
-    public List<FloatKey> _posXList = [];
-    public List<FloatKey> _posYList = [];
-    public List<FloatKey> _posZList = [];
-    public List<FloatKey> _rotXList = [];
-    public List<FloatKey> _rotYList = [];
-    public List<FloatKey> _rotZList = [];
-    public List<FloatKey> _scaleXList = [];
-    public List<FloatKey> _scaleYList = [];
-    public List<FloatKey> _opacityList = [];
-    public List<BoolKey> _hideList = [];
-    public List<BlendKey> _colorBlendList = [];
-    public List<FloatKey> _sizeXList = [];
-    public List<FloatKey> _sizeYList = [];
-    public List<UserdataKey> _userDataList = [];
-    public List<EventUserKey> _eventDataList = [];
+    public IntKey[] _cellList = [];
+    public FloatKey[] _posXList = [];
+    public FloatKey[] _posYList = [];
+    public FloatKey[] _posZList = [];
+    public FloatKey[] _rotXList = [];
+    public FloatKey[] _rotYList = [];
+    public FloatKey[] _rotZList = [];
+    public FloatKey[] _scaleXList = [];
+    public FloatKey[] _scaleYList = [];
+    public FloatKey[] _opacityList = [];
+    public BoolKey[] _hideList = [];
+    public BlendKey[] _colorBlendList = [];
+    public FloatKey[] _sizeXList = [];
+    public FloatKey[] _sizeYList = [];
+    public UserdataKey[] _userDataList = [];
+    public EventUserKey[] _eventDataList = [];
 
-    /// <summary>Taken when the keys are first played; the lists must stay as they are from then on.</summary>
+    /// <summary>Taken when the keys are first played; the keys must stay as they are from then on.</summary>
     [NotStored] public CountCache? countCache;
 
-    internal List<FloatKey>[] FloatLists =>
+    internal FloatKey[][] FloatLists =>
         [_posXList, _posYList, _posZList, _rotXList, _rotYList, _rotZList, _scaleXList, _scaleYList, _sizeXList, _sizeYList, _opacityList];
 
     /// <summary>By whole frames. User data and events keep their order.</summary>
     public void Sort()
     {
-        _cellList.Sort(ByWholeFrame);
-        foreach (var keys in FloatLists) keys.Sort(ByWholeFrame);
-        _colorBlendList.Sort(ByWholeFrame);
-        _hideList.Sort(ByWholeFrame);
+        Array.Sort(_cellList, ByWholeFrame);
+        foreach (var keys in FloatLists) Array.Sort(keys, ByWholeFrame);
+        Array.Sort(_colorBlendList, ByWholeFrame);
+        Array.Sort(_hideList, ByWholeFrame);
 
         static int ByWholeFrame(BaseKey a, BaseKey b) => (int)a.frame - (int)b.frame;
     }
@@ -68,54 +68,52 @@ public sealed class AttrKeyData
         _userDataList = Copies(_userDataList),
     };
 
-    private static List<T> Copies<T>(List<T> keys) where T : BaseKey => keys.ConvertAll(key => (T)key.Clone());
+    private static T[] Copies<T>(T[] keys) where T : BaseKey => Array.ConvertAll(keys, key => (T)key.Clone());
 
     private void Take(AttrKeyData source, ATTR mask, bool replace)
     {
-        Fill(ATTR.CELL, _cellList, source._cellList);
-        Fill(ATTR.POS, _posXList, source._posXList);
-        Fill(ATTR.POS, _posYList, source._posYList);
-        Fill(ATTR.POS, _posZList, source._posZList);
-        Fill(ATTR.ROT, _rotXList, source._rotXList);
-        Fill(ATTR.ROT, _rotYList, source._rotYList);
-        Fill(ATTR.ROT, _rotZList, source._rotZList);
-        Fill(ATTR.SCALE, _scaleXList, source._scaleXList);
-        Fill(ATTR.SCALE, _scaleYList, source._scaleYList);
-        Fill(ATTR.SIZE, _sizeXList, source._sizeXList);
-        Fill(ATTR.SIZE, _sizeYList, source._sizeYList);
-        Fill(ATTR.OPACITY, _opacityList, source._opacityList);
-        Fill(ATTR.BLEND, _colorBlendList, source._colorBlendList);
-        Fill(needed: 0, _hideList, source._hideList);
+        Fill(ATTR.CELL, ref _cellList, source._cellList);
+        Fill(ATTR.POS, ref _posXList, source._posXList);
+        Fill(ATTR.POS, ref _posYList, source._posYList);
+        Fill(ATTR.POS, ref _posZList, source._posZList);
+        Fill(ATTR.ROT, ref _rotXList, source._rotXList);
+        Fill(ATTR.ROT, ref _rotYList, source._rotYList);
+        Fill(ATTR.ROT, ref _rotZList, source._rotZList);
+        Fill(ATTR.SCALE, ref _scaleXList, source._scaleXList);
+        Fill(ATTR.SCALE, ref _scaleYList, source._scaleYList);
+        Fill(ATTR.SIZE, ref _sizeXList, source._sizeXList);
+        Fill(ATTR.SIZE, ref _sizeYList, source._sizeYList);
+        Fill(ATTR.OPACITY, ref _opacityList, source._opacityList);
+        Fill(ATTR.BLEND, ref _colorBlendList, source._colorBlendList);
+        Fill(needed: 0, ref _hideList, source._hideList);
         Sort();
         countCache = null;
 
-        void Fill<T>(ATTR needed, List<T> keys, List<T> from)
+        void Fill<T>(ATTR needed, ref T[] keys, T[] from)
         {
-            if (!mask.HasFlag(needed)) return;
-            if (replace) keys.Clear();
-            keys.AddRange(from);
+            if (mask.HasFlag(needed)) keys = replace ? [.. from] : [.. keys, .. from];
         }
     }
 
     /// <summary>The lengths of the lists side by side, so that playing never visits the empty ones.</summary>
     public sealed class CountCache(AttrKeyData keys)
     {
-        public readonly int cell = keys._cellList.Count;
-        public readonly int posX = keys._posXList.Count;
-        public readonly int posY = keys._posYList.Count;
-        public readonly int posZ = keys._posZList.Count;
-        public readonly int rotX = keys._rotXList.Count;
-        public readonly int rotY = keys._rotYList.Count;
-        public readonly int rotZ = keys._rotZList.Count;
-        public readonly int scaleX = keys._scaleXList.Count;
-        public readonly int scaleY = keys._scaleYList.Count;
-        public readonly int opacity = keys._opacityList.Count;
-        public readonly int hide = keys._hideList.Count;
-        public readonly int colorBlend = keys._colorBlendList.Count;
-        public readonly int sizeX = keys._sizeXList.Count;
-        public readonly int sizeY = keys._sizeYList.Count;
-        public readonly int userData = keys._userDataList.Count;
-        public readonly int eventData = keys._eventDataList.Count;
+        public readonly int cell = keys._cellList.Length;
+        public readonly int posX = keys._posXList.Length;
+        public readonly int posY = keys._posYList.Length;
+        public readonly int posZ = keys._posZList.Length;
+        public readonly int rotX = keys._rotXList.Length;
+        public readonly int rotY = keys._rotYList.Length;
+        public readonly int rotZ = keys._rotZList.Length;
+        public readonly int scaleX = keys._scaleXList.Length;
+        public readonly int scaleY = keys._scaleYList.Length;
+        public readonly int opacity = keys._opacityList.Length;
+        public readonly int hide = keys._hideList.Length;
+        public readonly int colorBlend = keys._colorBlendList.Length;
+        public readonly int sizeX = keys._sizeXList.Length;
+        public readonly int sizeY = keys._sizeYList.Length;
+        public readonly int userData = keys._userDataList.Length;
+        public readonly int eventData = keys._eventDataList.Length;
 
         /// <summary>Worked out once, for all copies of the template.</summary>
         internal readonly Pose[]? Poses = Pose.AllOf(keys);

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using ZevLib.SpriteStudioEngine.Utility;
 
 namespace ZevLib.SpriteStudioEngine.KeyFormat;
@@ -6,23 +5,23 @@ namespace ZevLib.SpriteStudioEngine.KeyFormat;
 /// <summary>What a list of keys gives at a frame. Before its first key that one counts, and after its last the last.</summary>
 public static class KeyLookup
 {
-    public static float ValueAt(this List<FloatKey> keys, float frame, float otherwise)
+    public static float ValueAt(this FloatKey[] keys, float frame, float otherwise)
     {
-        if (keys.Count == 0) return otherwise;
+        if (keys.Length == 0) return otherwise;
         var (from, to) = Around(keys, frame);
         return to is null ? from.value : Between(from, from.value, to, to.value, frame);
     }
 
     /// <summary>−1 without keys.</summary>
-    public static int CellAt(this List<IntKey> keys, float frame) => keys.Count == 0 ? -1 : Around(keys, frame).From.value;
+    public static int CellAt(this IntKey[] keys, float frame) => keys.Length == 0 ? -1 : Around(keys, frame).From.value;
 
     /// <summary>A part is hidden until its first key, and for good if it has none.</summary>
-    public static bool IsHiddenAt(this List<BoolKey> keys, float frame) =>
-        keys.Count == 0 || frame < keys[0].frame || Around(keys, frame).From.value;
+    public static bool IsHiddenAt(this BoolKey[] keys, float frame) =>
+        keys.Length == 0 || frame < keys[0].frame || Around(keys, frame).From.value;
 
-    public static Tint TintAt(this List<BlendKey> keys, float frame, Tint otherwise)
+    public static Tint TintAt(this BlendKey[] keys, float frame, Tint otherwise)
     {
-        if (keys.Count == 0) return otherwise;
+        if (keys.Length == 0) return otherwise;
         var (from, to) = Around(keys, frame);
         if (to is null) return new Tint((Blend)from.blendType, from.color, from.rate);
 
@@ -35,9 +34,8 @@ public static class KeyLookup
     }
 
     /// <summary>The key in force, and the next one if the frame lies between the two.</summary>
-    private static (T From, T? To) Around<T>(List<T> list, float frame) where T : BaseKey
+    private static (T From, T? To) Around<T>(T[] keys, float frame) where T : BaseKey
     {
-        ReadOnlySpan<T> keys = CollectionsMarshal.AsSpan(list);
         if (frame < keys[0].frame) return (keys[0], null);
         for (var i = 1; i < keys.Length; i++)
         {
