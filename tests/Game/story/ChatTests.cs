@@ -54,6 +54,16 @@ public class ChatTests
     }
 
     [Test]
+    public void A_chat_after_midnight_still_knows_the_nickname()
+    {
+        var nickname = MessageData.ReplaceUserName("○○○○○○");
+        ApiCaller.Instance.cache.ForceDeleteCache();
+        Assert.That(MessageData.ReplaceUserName("○○○○○○"), Is.Not.EqualTo(nickname));
+        Open("chat_005");
+        Assert.That(MessageData.ReplaceUserName("○○○○○○"), Is.EqualTo(nickname));
+    }
+
+    [Test]
     public void Every_answer_of_every_chat_leads_to_its_end_and_every_message_fits_its_row()
     {
         ApiCaller.Instance.cache.player_pack!.db_player.nickname = "あいうえおか";

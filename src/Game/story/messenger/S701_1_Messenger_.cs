@@ -23,6 +23,13 @@ public sealed class S701_1_Messenger_ : VeskSceneBase
 
     protected override void OnDisabled() => Instance = null;
 
+    // Chats call the player by a nickname that the day's turn takes from the cache.
+    protected override void RequestNetworkAPI()
+    {
+        if (Cache.TryGetPlayerPack() != null) APIRequestComplete = true;
+        else Send(Calls.API_MemberList, _ => APIRequestComplete = true);
+    }
+
     protected override void LoadEntry()
     {
         ViewMistActive = SideMenuManager.Instance.Active = false;
