@@ -52,6 +52,16 @@ public sealed class EventPageTests : HomeTest
     }
 
     [Test]
+    public void After_midnight_it_still_knows_the_player()
+    {
+        Start();
+        game.Clock.Advance(TimeSpan.FromDays(1));
+        game.Press("BT_Home_Banner");
+        game.WaitForScene(Page);
+        Assert.That(Scene.status.lv.Text, Is.EqualTo("5"));
+    }
+
+    [Test]
     public void A_slow_server_is_waited_for()
     {
         Start();

@@ -62,12 +62,14 @@ public sealed class S1000_1_EventHome : VeskSceneBase
 
     protected override void OnDisabled() => Instance = null;
 
-    protected override void RequestNetworkAPI() => Send(Calls.API_EventHome, reply =>
-    {
-        if (reply.events is [{ } first, ..]) data = first;
-        else error = true;
-        APIRequestComplete = true;
-    });
+    // The page shows the player, whom the cache has forgotten since midnight.
+    protected override void RequestNetworkAPI() =>
+        CachedOrSend(Cache.TryGetResponseMemberList(), Calls.API_MemberList, _ => Send(Calls.API_EventHome, reply =>
+        {
+            if (reply.events is [{ } first, ..]) data = first;
+            else error = true;
+            APIRequestComplete = true;
+        }));
 
     protected override void LoadEntry()
     {
