@@ -26,6 +26,10 @@ public static class LineRules
         MayBreakBetween(before, after)
         && (before is '、' or '。' or '！' or '？' || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after)));
 
+    internal static bool IsInKatakana(int before, int after) => IsKatakana(before) && IsKatakana(after);
+
+    private static bool IsKatakana(int character) => character is (>= 'ァ' and <= 'ヺ') or 'ー';
+
     private static bool IsHiragana(int character) => character is >= 'ぁ' and <= 'ゖ';
 
     private static bool IsInWord(int character) => character is (> ' ' and < 0x7F) or (>= '０' and <= '９') or '％';

@@ -11,6 +11,9 @@ internal sealed class TextLayout(Font font)
     /// <summary>Fewer letters than these look lost on a line of their own.</summary>
     private const int FewestLetters = 4;
 
+    /// <summary>A shorter line has no letters to spare for looks.</summary>
+    private const int LongLine = 12;
+
     private readonly TextMarkup markup = new();
     private float letterSpacing;
 
@@ -74,7 +77,7 @@ internal sealed class TextLayout(Font font)
         {
             if (Letters[i].Character == '\n') return i;
             width += Advance(Letters[i]);
-            if (i > start && width > room + Tolerance) return LeaveEnough(start, BreakBefore(i, start));
+            if (i > start && width > room + Tolerance) return LeaveEnough(start, KeepWord(start, BreakBefore(i, start)));
         }
 
         return Letters.Count;
@@ -91,12 +94,21 @@ internal sealed class TextLayout(Font font)
         return overflowing;
     }
 
+    /// <summary>A long line leaves a katakana word whole for the next one, if it holds only the word's first letters.</summary>
+    private int KeepWord(int start, int end)
+    {
+        var word = end;
+        while (word > start && LineRules.IsInKatakana(Letters[word - 1].Character, Letters[word].Character)) word--;
+        if (end - start < LongLine || end - word >= FewestLetters) return end;
+        return LineRules.MayBreakBetween(Letters[word - 1].Character, Letters[word].Character) ? word : end;
+    }
+
     /// <summary>When only the last letters of a paragraph are left, a long line ends earlier, before what seems to be its last word.</summary>
     private int LeaveEnough(int start, int end)
     {
         var rest = end;
         while (rest < Letters.Count && rest - end < FewestLetters && Letters[rest].Character != '\n') rest++;
-        if (rest - end == FewestLetters || end - start < 3 * FewestLetters) return end;
+        if (rest - end == FewestLetters || end - start < LongLine) return end;
 
         for (var i = rest - FewestLetters; i > (start + end) / 2; i--)
         {

@@ -13,6 +13,8 @@ public sealed class TextTests : UiTest
     [TestCase("<b>あ</b><color=#f00>い</color>", "あい")]
     [TestCase("<x>&lt;b>", "<x><b>")]
     [TestCase("レベルが上がると全回復します。", "レベルが上がると|全回復します。", 13)]     // no "す。" alone
+    [TestCase("受けるとき、自分の与えるダメージ＋20％", "受けるとき、自分の与える|ダメージ＋20％", 14)]
+    [TestCase("あいうえおかきくけこさ「ダメージ」", "あいうえおかきくけこさ「ダ|メージ」", 13)]
     [TestCase("あいうえおかきくけこさしすせ", "あいうえおかきくけこさしす|せ", 13)]
     public void Lines_break_where_a_reader_expects(string text, string lines, int letters = 3)
     {
