@@ -107,7 +107,7 @@ public sealed class DrawTests
     }
 
     [Test]
-    public void A_picture_that_fails_still_leads_to_the_result()
+    public void A_picture_that_fails_still_leads_to_the_result_and_the_shopkeeper_does_not_stay_behind()
     {
         using var game = Present([1], picture: "Badge/badge_missing.bundle");
         game.Expect("Text/TxtPartsC", "データのダウンロードに失敗しました。");
@@ -115,6 +115,7 @@ public sealed class DrawTests
         game.WaitUntil(() => DialogManager.Instance.GetActive() && Stage.finalBg.IsActive);
         CloseDialogs(game);
         game.WaitForScene(nameof(S100_Home));
+        Assert.That(GameObject.Find($"Character_{GachaVoice.VOICE_CHARA:D4}"), Is.Null);
     }
 
     [Test]

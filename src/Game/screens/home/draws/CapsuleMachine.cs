@@ -60,4 +60,10 @@ public sealed class CapsuleMachine : Component
     }
 
     public void Rejoice() => figure?.SetFacial(MerryFace);
+
+    /// <summary>If she never appeared, she still stands where all characters are built.</summary>
+    protected override void OnDestroyed()
+    {
+        if (figure != null) figure.GameObject.DestroyNow();
+    }
 }
