@@ -58,10 +58,15 @@ public partial class CarelessPlayerTests
         var isInQuest = SceneManager.Instance.ActiveSceneName is nameof(S201_1_StageSelect_) or nameof(S203_1_Adventure) or nameof(Battle);
         if (isInQuest || ShownBalance() == RealBalance()) return;
 
-        // An answer may still be on its way, or the call that follows from it.
-        for (var quietFrames = 0; quietFrames < Host.StepsPerSecond; quietFrames = wire.IsQuiet ? quietFrames + 1 : 0) game.Step();
+        WaitForQuiet();
         var (shown, real) = (ShownBalance(), RealBalance());
         if (shown != real) throw new PlayException($"The game counts {shown}, the server {real}.");
+    }
+
+    /// <summary>An answer may still be on its way, or the call that follows from it.</summary>
+    private void WaitForQuiet()
+    {
+        for (var quietFrames = 0; quietFrames < Host.StepsPerSecond; quietFrames = wire.IsQuiet ? quietFrames + 1 : 0) game.Step();
     }
 
     /// <summary>What is loaded, there and heard. The menus and the tools keep what they have made once.</summary>

@@ -98,7 +98,6 @@ public sealed partial class CarelessPlayerTests
             scenes.OffhandNext(new((int)place, 0), VeskSceneBase.Alone($"{place}"));
         }
 
-        game.WaitUntil(() => VeskGame.RunningScene is not (null or nameof(AllScreensTests.Porch)));
         NoteReaction();
     }
 
@@ -130,7 +129,7 @@ public sealed partial class CarelessPlayerTests
         DialogManager.Instance.Close();
         VeskSceneBase.SceneOffhandClearSet(VeskSceneManager.Instance.FindScene(nameof(AllScreensTests.Porch))!.Value);
         game.WaitForScene(nameof(AllScreensTests.Porch));
-        game.WaitUntil(() => wire.IsQuiet);
-        game.Pause(3);
+        WaitForQuiet();
+        game.Pause(2);
     }
 }
