@@ -13,6 +13,7 @@ internal sealed class DrawnGame : Driver, IDisposable
     public DrawnGame(string? firstScene, bool dev = true)
     {
         server = new ScratchServer(Clock);
+        Warmup.CompileAhead(typeof(VeskGame).Assembly).Wait();      // a player's game has done that before the title
         Window = Window.Offscreen((int)WindowSize.X, (int)WindowSize.Y);
         Host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = server.DataFolder, Clock = Clock, Seed = 1 });
         Host.Renderer = new Renderer(Window);

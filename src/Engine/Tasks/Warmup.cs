@@ -9,24 +9,20 @@ public static class Warmup
     private const BindingFlags OwnMethods =
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    private static readonly HashSet<(Assembly, string?)> Begun = [];
+    private static Task? compiling;
 
-    /// <summary>Has a worker compile the namespace of a class and those below it, once. Generic code is left out.</summary>
-    public static void CompileNamespaceOf<T>()
+    /// <summary>Has another core compile the engine and the game, once in the life of the process. Generic code is left out.</summary>
+    /// <remarks>No step waits for it, so it is no job for the <see cref="Workers"/>.</remarks>
+    public static Task CompileAhead(Assembly game) => compiling ??= Task.Run(() =>
     {
-        var (assembly, name) = (typeof(T).Assembly, typeof(T).Namespace);
-        if (Begun.Add((assembly, name))) Host.Current.Workers.Run(() => Compile(assembly, name + "."));
-    }
+        foreach (var type in typeof(Warmup).Assembly.GetTypes().Concat(game.GetTypes())) Compile(type);
+    });
 
-    private static int Compile(Assembly assembly, string prefix)
+    private static void Compile(Type type)
     {
-        var methods = (
-            from type in assembly.GetTypes()
-            where type.FullName!.StartsWith(prefix, StringComparison.Ordinal)
-            from method in type.GetMethods(OwnMethods).Concat<MethodBase>(type.GetConstructors(OwnMethods))
-            where !method.ContainsGenericParameters && method.GetMethodBody() != null
-            select method.MethodHandle).ToList();
-        methods.ForEach(RuntimeHelpers.PrepareMethod);
-        return methods.Count;
+        foreach (var method in type.GetMethods(OwnMethods).Concat<MethodBase>(type.GetConstructors(OwnMethods)))
+        {
+            if (!method.ContainsGenericParameters && method.GetMethodBody() != null) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        }
     }
 }

@@ -15,6 +15,9 @@ public sealed class Caution : VeskSceneBase
         LoadBG(Title.Background);
     }
 
+    /// <summary>While it is read, another core compiles the screens that the player is about to see.</summary>
+    protected override void StartScene() => Warmup.CompileAhead(typeof(Caution).Assembly);
+
     protected override void EventUpdate()
     {
         timer -= Time.Delta;

@@ -74,9 +74,11 @@ public sealed class SoundResourceManager : ResourceManager
 
     public AudioClip? GetDataEnvSE() => Take(ref m_LoadEnvSE);
 
+    /// <summary>All at once, since the start waits for the last of them.</summary>
     public void LoadSEResident()
     {
-        foreach (var number in ResidentNumbers) m_sound_resident[number] = Load($"{pathResidentSE}se_{number:0000}", isBundle: true);
+        foreach (var number in ResidentNumbers)
+            LoadStart(m_sound_resident[number] = Load($"{pathResidentSE}se_{number:0000}", isBundle: true));
     }
 
     public AudioClip? GetDataSEResident(int number) => m_sound_resident.GetValueOrDefault(number)?.GetResource<AudioClip>();

@@ -58,8 +58,6 @@ public partial class S203_1_Adventure : VeskSceneBase
         owner = Quest._m_collectionMode ? StatusManager.Instance.SceneData.Collection._m_character_id : Quest._m_character_id;
         Log.Info(scenarioPath);
         Load(FolderName + scenarioPath, isBundle: true);
-        Warmup.CompileNamespaceOf<ScenePlayer>();
-        Warmup.CompileNamespaceOf<ScenarioWriter.TextFormatter>();
     }
 
     protected override void LoadFinish()
