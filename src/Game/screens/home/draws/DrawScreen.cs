@@ -50,8 +50,7 @@ public abstract class DrawScreen : VeskSceneBase
         });
     }
 
-    protected void ShowLineUp(List<Packdata.Badge> badges) =>
-        view.SetList(badges.ConvertAll(badge => ViweS350_2_GachaInfo.TListInfo.Of(badge, GetResourceSprite(badge.master_badge.asset_id))));
+    protected void ShowLineUp(List<Packdata.Badge> badges) => view.SetList(badges.ConvertAll(ViweS350_2_GachaInfo.TListInfo.AtHighestLevel));
 
     protected void CbGachaSuccess(ResponseGacha response)
     {

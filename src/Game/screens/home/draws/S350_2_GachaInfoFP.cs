@@ -22,12 +22,6 @@ public sealed class S350_2_GachaInfoFP : DrawScreen
         view.SelectBadge(0);
     }
 
-    protected override void LoadEntry()
-    {
-        base.LoadEntry();
-        foreach (var badge in model.gachaPack.elements) Load(badge.master_badge.asset_id, isBundle: true);
-    }
-
     protected override void LoadFinish()
     {
         MakeView(ViweS350_2_GachaInfo.eTYPE.FP, ticket: null);

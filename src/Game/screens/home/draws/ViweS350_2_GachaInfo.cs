@@ -127,11 +127,13 @@ public sealed class ViweS350_2_GachaInfo : TagManager
         public string[] _m_skillName = ["", ""];
         public string[] _m_skillDesc = ["", ""];
 
-        public static TListInfo Of(Packdata.Badge badge, Sprite? image)
+        public static TListInfo AtHighestLevel(Packdata.Badge badge)
         {
             var master = badge.master_badge;
-            var info = new TListInfo { _m_name = master.name, _m_hp = (int)master.hp_max, _m_atk = (int)master.atk_max };
-            (info._m_assetID, info._m_image) = (master.asset_id, image);
+            var info = new TListInfo
+            {
+                _m_assetID = master.asset_id, _m_name = master.name, _m_hp = (int)master.hp_max, _m_atk = (int)master.atk_max,
+            };
             foreach (var (i, skill) in badge.skills.Take(2).Index())
                 (info._m_skillName[i], info._m_skillDesc[i]) = (skill.master_skill.name, skill.master_skill.description);
             return info;

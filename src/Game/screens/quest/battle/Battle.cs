@@ -67,7 +67,6 @@ public sealed partial class Battle : VeskSceneBase
 
     protected override void LoadEntry()
     {
-        GC.Collect();       // now, and not in the middle of a blow
         SceneBGM = "030_battle";
         ViewMistActive = false;
         SideMenuManager.Instance.Active = false;
@@ -109,6 +108,8 @@ public sealed partial class Battle : VeskSceneBase
         replay = StartTask(Replay());
         if (ReturnFromShopJewel) EndScene();
     }
+
+    protected override void InitFinish() => GC.Collect();       // now, and not in the middle of a blow
 
     protected override bool OnGUIEvent(EventInfo info)
     {
