@@ -37,6 +37,9 @@ internal sealed class Lettering : IRecipe
         return new GlyphSet(new Vector2(Width, Height) * font, MathF.Round(Pitch * font * 2) / 2, pictures);
     }
 
+    /// <summary>The share of the pitch that a character has no use for.</summary>
+    public static float TrimOf(char character) => character is '_' or ',' or '.' or '|' or ':' ? 0.4f : 0;
+
     public static List<string> PicturesOf(TreeLine set) =>
         set.TakeWords("pictures")
         ?? set.TakeWords("words")?.Select((word, cell) => word == "none" ? word : $"${set.Name}_{cell}").ToList()

@@ -105,7 +105,8 @@ internal sealed partial class Shapes
         (node.Line["pivot"], node.Line["at"]) = (pivot, node.Box.Min + pivot * node.Size);
         var slot = $"image glyph size={glyphs.Size.X},{glyphs.Size.Y} color={color} hidden";
         var images = Enumerable.Range(0, slots).Select(_ => Build(node, slot)).ToList();
-        var items = glyphs.Pictures.Select(glyph => RecordOf(("cText", new TreeValue.Quoted($"{glyph.Key}")), ("imageTex", glyph.Value)));
+        var items = glyphs.Pictures.Select(glyph => RecordOf(
+            ("cText", new TreeValue.Quoted($"{glyph.Key}")), ("imageTex", glyph.Value), ("trim", Lettering.TrimOf(glyph.Key))));
         var table = RecordOf(("name", SpriteStudioEngineCustomImageText.DEFAULT_FONT_STYLE), ("table", ListOf(items)));
         node.Add<SpriteStudioEngineCustomImageText>(
             ("text", new TreeValue.Quoted(line.TakeText() ?? "")),

@@ -5,13 +5,14 @@ namespace Game.Tests;
 
 public sealed class TextControlTests : ControlTest
 {
-    [TestCase(TextAlignment.UpperCenter, -1, "-30 -10 10 30", 15)]
-    [TestCase(TextAlignment.UpperLeft, 14, "7 21 35 49", 15)]
-    [TestCase(TextAlignment.LowerRight, -1, "-70 -50 -30 -10", -15)]
-    public void Picture_digits_stand_where_their_alignment_says(TextAlignment alignment, float margin, string xs, float y)
+    [TestCase("12345", TextAlignment.UpperCenter, -1, "-30 -10 10 30", 15)]
+    [TestCase("12345", TextAlignment.UpperLeft, 14, "7 21 35 49", 15)]
+    [TestCase("12345", TextAlignment.LowerRight, -1, "-70 -50 -30 -10", -15)]
+    [TestCase("1_23", TextAlignment.UpperRight, 20, "-62 -46 -30 -10", 15)]     // a comma takes less room
+    public void Picture_digits_stand_where_their_alignment_says(string text, TextAlignment alignment, float margin, string xs, float y)
     {
         var digits = Show("digits ImageText/N max=4").GetComponent<SpriteStudioEngineCustomImageText>("ImageText", "N")!;
-        (digits.GameObject.Size, digits.alignment, digits.text) = (new Vector2(20, 30), alignment, "12345");
+        (digits.GameObject.Size, digits.alignment, digits.text) = (new Vector2(20, 30), alignment, text);
 
         digits.SetMargin(margin);
 

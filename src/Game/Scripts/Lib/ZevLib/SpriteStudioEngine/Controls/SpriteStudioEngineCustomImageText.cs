@@ -21,7 +21,7 @@ public sealed class SpriteStudioEngineCustomImageText : Component
 
     public TextAlignment alignment = TextAlignment.UpperCenter;
 
-    private Dictionary<char, Sprite?>? imageDicionary;
+    private Dictionary<char, TImageItem>? imageDicionary;
     private string? textTemp;
     private TextAlignment alignmentTemp = TextAlignment.UpperCenter;
 
@@ -43,18 +43,23 @@ public sealed class SpriteStudioEngineCustomImageText : Component
         var count = Math.Min(text.Length, Math.Min(limitNum, imageTable.Length));
         var step = margin > 0 ? margin : GameObject.SizeDelta.X;
         var (row, column) = Math.DivRem((int)alignment, 3);
-        var first = new Vector2(step - count * step * column, GameObject.SizeDelta.Y * (1 - row)) / 2;
+        var width = 0f;
+        for (var i = 0; i < count; i++) width += RoomOf(text[i], step);
+
+        var (x, y) = (-width * column / 2, GameObject.SizeDelta.Y * (1 - row) / 2);
         for (var i = 0; i < imageTable.Length; i++)
         {
             imageTable[i].SetActive(i < count);
-            if (i < count) Show(imageTable[i], GetImage(text[i]), first + new Vector2(i * step, 0));
+            if (i >= count) continue;
+            var room = RoomOf(text[i], step);
+            Show(imageTable[i], GetImage(text[i]), new Vector2(x + room / 2, y));
+            x += room;
         }
 
         (textTemp, alignmentTemp) = (text, alignment);
     }
 
-    // The default table is taken on demand, not at creation: a list row may choose its own before it is first switched on.
-    public Sprite? GetImage(char character) => (imageDicionary ??= TableNamed(DEFAULT_FONT_STYLE))?.GetValueOrDefault(character);
+    public Sprite? GetImage(char character) => Find(character).imageTex;
 
     // A row that scrolls into view is drawn before its first update.
     protected override void OnEnabled() => Update();
@@ -72,7 +77,13 @@ public sealed class SpriteStudioEngineCustomImageText : Component
         if (slot.GetComponent<SpriteStudioEngineCustomImage>() is { } image) (image.Sprite, image.Enabled) = (glyph, glyph is not null);
     }
 
-    private Dictionary<char, Sprite?>? TableNamed(string name)
+    private float RoomOf(char character, float step) => step * (1 - Find(character).trim);
+
+    // The default table is taken on demand, not at creation: a list row may choose its own before it is first switched on.
+    private TImageItem Find(char character) =>
+        (imageDicionary ??= TableNamed(DEFAULT_FONT_STYLE))?.GetValueOrDefault(character) ?? default;
+
+    private Dictionary<char, TImageItem>? TableNamed(string name)
     {
         foreach (var table in imageListTable)
         {
@@ -89,7 +100,7 @@ public sealed class SpriteStudioEngineCustomImageText : Component
         public string name = "";
         public List<TImageItem> table = [];
 
-        internal Dictionary<char, Sprite?> Glyphs => field ??= table.ToDictionary(item => item.cText, item => item.imageTex);
+        internal Dictionary<char, TImageItem> Glyphs => field ??= table.ToDictionary(item => item.cText);
     }
 
     /// <summary>The picture of one character.</summary>
@@ -97,5 +108,8 @@ public sealed class SpriteStudioEngineCustomImageText : Component
     {
         public char cText;
         public Sprite? imageTex;
+
+        /// <summary>The share of its step that a narrow character leaves to its neighbours. A comma would stand apart otherwise.</summary>
+        public float trim;
     }
 }
