@@ -2,6 +2,7 @@ using Desktop;
 using Microsoft.Data.Sqlite;
 using VeskNetwork.Manager;
 using ZevLib;
+using ZevLib.SpriteStudioEngine.Utility;
 
 namespace Game.Tests;
 
@@ -16,7 +17,7 @@ public partial class CarelessPlayerTests
     private string? lastScreen;
 
     /// <summary>Coins, follow points, and paid and free jewels.</summary>
-    private static string? ShownBalance() => ApiCaller.Instance.cache.player_pack is { wallet: var jewels, db_player: var player }
+    private static string? KnownBalance() => ApiCaller.Instance.cache.player_pack is { wallet: var jewels, db_player: var player }
         ? $"{player.credit} {player.follow_point} {jewels.hasPaidCoins} {jewels.hasFreeCoins}"
         : null;
 
@@ -56,11 +57,23 @@ public partial class CarelessPlayerTests
     {
         // The map shows no balance, and hears of what a rematch has cost only at the quest's end.
         var isInQuest = SceneManager.Instance.ActiveSceneName is nameof(S201_1_StageSelect_) or nameof(S203_1_Adventure) or nameof(Battle);
-        if (isInQuest || ShownBalance() == RealBalance()) return;
+        if (isInQuest || FaultOfBalance() == null) return;
 
         WaitForQuiet();
-        var (shown, real) = (ShownBalance(), RealBalance());
-        if (shown != real) throw new PlayException($"The game counts {shown}, the server {real}.");
+        if (FaultOfBalance() is { } fault) throw new PlayException(fault);
+    }
+
+    private string? FaultOfBalance()
+    {
+        var (known, real) = (KnownBalance(), RealBalance());
+        if (known != real) return $"The game counts {known}, the server {real}.";
+        if (known == null || VeskGame.RunningScene == null) return null;
+
+        var pack = ApiCaller.Instance.cache.player_pack!;
+        int[] amounts = [pack.db_player.credit, pack.db_player.follow_point, pack.wallet.hasCoins];
+        var purses = ShownParts.FindAll($"ImageText/{UIStatusAllParam001.TAG_USER_COIN}").ConvertAll(ShownParts.Read);
+        var wrong = purses.Except(amounts.Select(ParamUtility.GetCoinImageText)).ToList();
+        return wrong is [] ? null : $"A purse shows {string.Join(" and ", wrong)}, though the player has {string.Join(", ", amounts)}.";
     }
 
     /// <summary>An answer may still be on its way, or the call that follows from it.</summary>

@@ -15,7 +15,7 @@ public sealed partial class CarelessPlayerTests
     [
         .. Enum.GetValues<eSCENE>().Where(screen => screen is > eSCENE.S100_Home and < eSCENE.DebugRoot
             and not (eSCENE.S101_Menu or eSCENE.S1000_0_EventTest)      // for developers
-            and not eSCENE.S105_1_LoginBonus),      // a sample of the card, which only home closes
+            and not (eSCENE.S105_1_LoginBonus or eSCENE.S112_ItemShop)),        // samples that no screen leads to
     ];
 
     private SlowWire wire = null!;
