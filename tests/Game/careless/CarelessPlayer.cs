@@ -10,7 +10,7 @@ internal sealed class CarelessPlayer(TestGame game, Random random)
     /// <summary>Buttons of one kind often differ by a number alone.</summary>
     private static readonly char[] Digits = [.. "0123456789"];
 
-    private static readonly string[] WaysOut = ["Return", "BACK", "SideMenu"];
+    private static readonly string[] WaysOut = ["Return", "BACK", "SIDE", "SideMenu"];
 
     private static readonly string[] Words = ["ひなた", "100000000", "とても長い名前を考えてきた転校生", "<b>", "😀", " "];
 
@@ -83,7 +83,7 @@ internal sealed class CarelessPlayer(TestGame game, Random random)
         var byName = game.Host.World.FindComponents<Component>()
             .Where(part => part is EventTrigger { Enable: true } or Control { AcceptsInput: true })
             .GroupBy(part => ((part as EventTrigger)?.ButtonName ?? part.GameObject.Name).TrimEnd(Digits))
-            .OrderBy(group => isBored && WaysOut.Any(group.Key.Contains) ? 0 : (tries.GetValueOrDefault($"{screen} {dialog} {group.Key}") + 0.01f) * random.NextSingle());
+            .OrderBy(group => Reluctance(group.Key) * random.NextSingle());
         foreach (var group in byName)
         {
             var key = $"{screen} {dialog} {group.Key}";
@@ -93,5 +93,11 @@ internal sealed class CarelessPlayer(TestGame game, Random random)
         }
 
         return (null, SomePoint);
+
+        float Reluctance(string name)
+        {
+            var isWayOut = WaysOut.Any(name.Contains);
+            return isWayOut && isBored ? 0 : tries.GetValueOrDefault($"{screen} {dialog} {name}") + (isWayOut ? 5 : 0.01f);
+        }
     }
 }

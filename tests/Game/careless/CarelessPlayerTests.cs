@@ -114,18 +114,18 @@ public sealed partial class CarelessPlayerTests
                 break;
             case 1:
                 player.Note("midnight comes");
-                WaitForTomorrow(TimeSpan.FromSeconds(-5 * random.NextSingle()));
+                WaitFor(hour: 24 - 0.001f * random.NextSingle());
                 break;
         }
     }
 
-    private void WaitForTomorrow(TimeSpan timeOfDay) =>
-        game.Clock.Advance(TimeSpan.FromDays(1) - game.Clock.GetLocalNow().TimeOfDay + timeOfDay);
+    private void WaitFor(float hour) =>
+        game.Clock.Advance(TimeSpan.FromHours((hour - game.Clock.GetLocalNow().TimeOfDay.TotalHours + 24) % 24));
 
-    /// <summary>Away from wherever the game is, as after an error. Always in the afternoon, since the background follows the hour.</summary>
+    /// <summary>Away from wherever the game is, as after an error. Always by day, since the background follows the hour.</summary>
     private void GoToPorch()
     {
-        WaitForTomorrow(TimeSpan.FromHours(15));
+        if (game.Clock.GetLocalNow().Hour is < 12 or > 17) WaitFor(hour: 12);
         DialogManager.Instance.Close();
         VeskSceneBase.SceneOffhandClearSet(VeskSceneManager.Instance.FindScene(nameof(AllScreensTests.Porch))!.Value);
         game.WaitForScene(nameof(AllScreensTests.Porch));
