@@ -43,4 +43,14 @@ public class MyRoomTests
 
         static (bool Partner, bool Menu) Shown() => (ViewCharacterManager.Instance.GetCharaMain.Active, SideMenuManager.Instance.Active);
     }
+
+    [Test]
+    public void A_menu_leads_away_from_either_layout()
+    {
+        using var game = TestGame.Start(nameof(S803_2_1_PhotoView));
+        game.Press("BT_Picture");
+        game.Pause(0.6f);
+        game.Scene<VeskSceneBase>().MenuNext(VeskSceneDefine.eSCENE.S100_Home);
+        game.WaitForScene(nameof(S100_Home));
+    }
 }

@@ -1,4 +1,5 @@
 using ZevLib;
+using ZevLib.SpriteStudioEngine;
 
 /// <summary>Shows one of two templates. A change takes half a second, in which no button answers.</summary>
 public abstract class TwoLayoutScene(string first, string second) : MyRoomScene(first, second)
@@ -22,7 +23,10 @@ public abstract class TwoLayoutScene(string first, string second) : MyRoomScene(
     {
         if (!changeWait || (timer -= Time.Delta) >= 0) return;
         uiObjTable[oldUIName].SetActive(false);
-        uiObjTable[nowUIName].SetActive(true);
+        var shown = uiObjTable[nowUIName];
+        shown.SetActive(true);
+        playerManager = shown.GetComponentBelow<SpriteStudioEnginePlayerManager>();
+        playerManager?.PlayAnimation("default", loop: false);       // one that has never played would hold the screen up on its way out
         changeWait = false;
         OnChanged();
     }
