@@ -26,7 +26,7 @@ internal sealed class CarelessPlayer(TestGame game, Random random)
 
     public void Note(string input)
     {
-        inputs.Enqueue($"{VeskGame.RunningScene ?? "(a change)"}: {input}");
+        inputs.Enqueue($"{SceneManager.Instance.ActiveSceneName}{(VeskGame.RunningScene == null ? ", not ready" : "")}: {input}");
         if (inputs.Count > RememberedInputs) inputs.Dequeue();
     }
 
