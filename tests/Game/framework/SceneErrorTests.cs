@@ -50,6 +50,16 @@ public class SceneErrorTests
         Assert.That(first.Terms, Is.EqualTo(leadsTo == Present ? 0 : 1));
     }
 
+    [TestCase("maintenance", "MAINTENANCE")]
+    [TestCase("error event", "S100_Home")]
+    public void An_open_question_goes_with_its_screen(string error, string leadsTo)
+    {
+        DialogManager.Instance.OpenDialog802_2(null, null);
+        Errors[error](Screen);
+        game.WaitForScene(leadsTo);
+        Assert.That(DialogManager.Instance.GetActive(), Is.False);
+    }
+
     [TestCase("time-out")]
     [TestCase("download")]
     public void The_late_handler_of_a_screen_that_has_gone_ends_the_present_one_instead(string error)

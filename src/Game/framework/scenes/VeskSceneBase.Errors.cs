@@ -82,9 +82,11 @@ public abstract partial class VeskSceneBase
         UIConnectionManager.Instance.Close();
     }
 
+    /// <summary>A question of the screen that is left goes with it.</summary>
     private static void Flee(eSCENE scene)
     {
         SceneOffhandClearSet(scene);
+        DialogManager.Instance.Close();
         UIConnectionManager.Instance.Close();
     }
 }
