@@ -14,6 +14,9 @@ public sealed partial class Manager : Component
     /// <summary>What scrolls. Its first child is the town.</summary>
     public GameObject mapRoot = null!;
 
+    /// <summary>Lies over the screen's template, which would else take every press, and under the fade between screens.</summary>
+    public GameObject controls = null!;
+
     public GameObject uiRoot = null!;
     public PlayerCharacter player = null!;
     public Node nodeTemplate = null!;
@@ -68,11 +71,10 @@ public sealed partial class Manager : Component
 
     public void ShowLoopEffect(string text) => loopEffect.Play(text);
 
-    protected override void OnCreated()
-    {
-        var camera = LayerManager.Instance.GetCamera(VeskDefine.CAMERA_TYPE.UI);
-        foreach (var canvas in GameObject.GetComponentsBelow<Canvas>()) canvas.Camera = camera;
-    }
+    protected override void OnCreated() =>
+        GameObject.GetComponentBelow<Canvas>()!.Camera = LayerManager.Instance.GetCamera(VeskDefine.CAMERA_TYPE.UI);
+
+    protected override void OnDestroyed() => controls.DestroyNow();
 
     protected override void OnEnabled() => Instance = this;
 
@@ -85,6 +87,7 @@ public sealed partial class Manager : Component
 
     protected override void Start()
     {
+        LayerManager.Instance.SetGameObject(VeskDefine.Layer.UI_INFO, controls, copy: false);
         skipReadToggle.IsOn = Setting.SkipReadTalk;
         skipReadToggle.Changed += isOn => Setting.SkipReadTalk = isOn;
         StartTask(StartUp());
