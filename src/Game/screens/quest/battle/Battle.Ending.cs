@@ -68,7 +68,6 @@ public sealed partial class Battle
     private bool OnContinueButton()
     {
         Log.Info("continue!");
-        DestroyFighters();
         var call = Calls.API_QuestContinue;
         call.AddGameError(VeskErrorCode.CodeOf(VeskErrorCode.ErrorType.QUEST_RJ_NOT_ENOUGH), OfferShop);
         Tell(call, CbContinue);
@@ -120,8 +119,6 @@ public sealed partial class Battle
 
     private void Leave()
     {
-        if (owesAnswer) return;
-        DestroyFighters();
-        Next(nextScene);
+        if (!owesAnswer) Next(nextScene);
     }
 }
