@@ -13,7 +13,7 @@ public class WaysTests
         ("home shows the card itself", [eSCENE.S105_1_LoginBonus]),
         ("they are complete alone, but the game shows other screens in their place",
         [
-            eSCENE.TUTORIAL, eSCENE.S106_3_CharaSelect2, eSCENE.S112_ItemShop, eSCENE.BattleBegin, eSCENE.S201_1_StageSelect,
+            eSCENE.S106_3_CharaSelect2, eSCENE.S112_ItemShop, eSCENE.BattleBegin, eSCENE.S201_1_StageSelect,
             eSCENE.S301_0_BattleResultHome, eSCENE.S701_1_Messenger, eSCENE.S803_2_3_EvaluationView,
         ]),
     ];

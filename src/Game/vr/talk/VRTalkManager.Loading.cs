@@ -31,6 +31,9 @@ public sealed partial class VRTalkManager
     private ResourceItem? m_resIcon;
     private int m_nPlayTalkIndex = -1;
 
+    /// <summary>The archive of the talk that was chosen last. The list may change while it loads.</summary>
+    private string talkArchive = "";
+
     /// <summary>Kept here, since the cache forgets it at midnight.</summary>
     public ResponseHomeVrTalk? TalkList { get; set; }
 
@@ -47,7 +50,7 @@ public sealed partial class VRTalkManager
         }
         else if (GetNextTalkAssetBundle() is { } name)
         {
-            m_bAbTalkLoaded = false;
+            (m_bAbTalkLoaded, talkArchive) = (false, name);
             AssetBundleManager.LoadAssetBundle(name, OnAssetBundleLoad);
         }
         else
@@ -79,15 +82,14 @@ public sealed partial class VRTalkManager
             return;
         }
 
-        var name = TalkList!.vr_talks[m_nPlayTalkIndex].asset_id;
-        Log.Info("Load Asset Bundle : " + name);
-        if (AssetBundleManager.GetAsset(name) is GameObject template)
+        Log.Info("Load Asset Bundle : " + talkArchive);
+        if (AssetBundleManager.GetAsset(talkArchive) is GameObject template)
         {
             m_objCluster?.DestroyNow();
             m_objCluster = template.Copy(GameObject);
         }
 
-        AssetBundleManager.Unload(AssetName.Of(name));
+        AssetBundleManager.Unload(AssetName.Of(talkArchive));
         SetCharacter();
     }
 
