@@ -23,12 +23,13 @@ public abstract class SchoolPagesView : TagManager
 
     public bool IsDrag => _m_pageRect?.isDrag ?? false;
 
-    public void SetTeamList(IReadOnlyList<TInfoPage> pages)
+    public void SetTeamList(IReadOnlyList<TInfoPage> pages, int first = 0)
     {
         (_m_list, _m_pageList) = (pages, new GameObject[pages.Count]);
         var dots = GetComponent<SpriteStudioEngineCustomPageIcon>("PageIcon", "PageIcons");
         SetPageList("List", "CharaList", pages.Count, FuncListItemEvent, FuncItemEventPageChange, dots);
         dots?.SettingPage(PageNum);
+        _m_pageRect?.ShowPage(first);
     }
 
     /// <param name="buttonID">That of any button on the present page.</param>

@@ -8,7 +8,7 @@ public abstract class MemberScene<TModel> : VeskSceneBase where TModel : MemberM
 
     protected TModel model { get; private set; } = null!;
 
-    private static SceneStatusMember Record => StatusManager.Instance.SceneData.Member;
+    protected static SceneStatusMember Record => StatusManager.Instance.SceneData.Member;
 
     public override void CbRequestSuccess(ResponseBase response)
     {

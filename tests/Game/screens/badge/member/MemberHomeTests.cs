@@ -23,6 +23,9 @@ public sealed class MemberHomeTests : MemberTest
         Answer("Icon/RightPoint");
         Go("BT_CharaSelect01", Profile);
         Assert.That(Chosen, Is.EqualTo(14));
+        Go("BT_Return", Home);
+        Go("BT_CharaSelect00", Profile);
+        Assert.That(Chosen, Is.EqualTo(13), "back on the same page");
     }
 
     [Test]

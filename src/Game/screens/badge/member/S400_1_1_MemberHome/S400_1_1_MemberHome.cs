@@ -23,7 +23,10 @@ public sealed class S400_1_1_MemberHome : MemberScene<S400_1_1_ModelMemberHome>
     {
         ParamUtility.RepairEquipment(model.response.characters, model.badges);
         view = new ViewS400_1_1_MemberHome(uiObjTable[Template]);
-        view.SetTeamList([.. SCHOOL_TABLE_FULL.Zip(SCHOOL_CHARA_TABLE_FULL, PageOf)]);
+
+        // Back from somebody's profile, the player leafs on from there.
+        var seen = Array.FindIndex(SCHOOL_CHARA_TABLE_FULL, school => school.Contains(Record._m_character_id));
+        view.SetTeamList([.. SCHOOL_TABLE_FULL.Zip(SCHOOL_CHARA_TABLE_FULL, PageOf)], first: Math.Max(0, seen));
         SoundManager.Instance.playSystemVoice(VOICE_CATEGORY, VOICE_NUM, volume: 1);
     }
 
@@ -55,7 +58,7 @@ public sealed class S400_1_1_MemberHome : MemberScene<S400_1_1_ModelMemberHome>
     private bool Open(eSCENE scene, int slot)
     {
         if (view.IsDrag) return false;
-        StatusManager.Instance.SceneData.Member._m_character_id = view.GetCharacterID(slot);
+        Record._m_character_id = view.GetCharacterID(slot);
         NextSceneFade = scene == eSCENE.S400_3_1_MemberProfile;
         Push(scene);
         return true;

@@ -72,6 +72,14 @@ public sealed class SpriteStudioEngineCustomScrollPageRect : ScrollView, IOperat
         funcPage?.Invoke(0, 0);
     }
 
+    /// <summary>Goes to a page without a slide.</summary>
+    public void ShowPage(int page)
+    {
+        nextNum = Within(page);
+        AnchoredPos = -nextNum.Value * ItemScale;
+        Settle(nextNum.Value);
+    }
+
     public int GetMaxPageCount() => ItemCount;
 
     public bool IsDrag() => isDrag;
