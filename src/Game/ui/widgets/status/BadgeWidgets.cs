@@ -19,7 +19,8 @@ public abstract class UIStatusSkillPanel<T>(string textTag, string buttonName) :
     {
         setInfo = info;
         var skills = SkillsOf(info);
-        SetText("Text", textTag, viewEvSkill ? skills.Event : $"{skills.First}\n{skills.Second}");
+        var names = viewEvSkill ? skills.Event : $"{skills.First}\n{skills.Second}";
+        SetText("Text", textTag, string.IsNullOrWhiteSpace(names) ? "なし" : names);
         SetButtonText(buttonName, viewEvSkill ? "イベント特攻" : "装備スキル");
     }
 }
@@ -99,6 +100,7 @@ public sealed class UIStatusAllParam008() : UIStatusSkillPanel<UIStatusAllParam0
         SetImageText("ImageText", "SyusokuImgTxt", $"+{info.convergence}");
         HideIfPresent("PARAM", "REA");
         SetImageCell(UIStatusAllParamBadge.TAG_CELL_NAME, info.rarity - 1);
+        LoadImage("Badge", "Image", info.badgeImage);
     }
 
     /// <summary>What the block shows.</summary>
@@ -106,6 +108,7 @@ public sealed class UIStatusAllParam008() : UIStatusSkillPanel<UIStatusAllParam0
     {
         public string charaName = "";
         public string badgeName = "";
+        public string? badgeImage;
         public int level;
         public int maxLevel;
         public int hp;
@@ -122,6 +125,7 @@ public sealed class UIStatusAllParam008() : UIStatusSkillPanel<UIStatusAllParam0
                 .FirstOrDefault(master => uint.TryParse(master.asset_id, out var id) && id == badge.master_badge.chara_id)
                 ?.name ?? unknownOwner,
             badgeName = badge.master_badge.name,
+            badgeImage = badge.master_badge.asset_id,
             level = badge.db_badge.level,
             maxLevel = (int)badge.master_badge.max_level,
             hp = badge.status.hp,

@@ -112,7 +112,7 @@ public sealed class EquipTests : MemberTest
         Pull(CardOf(1), main);
         Assert.That(Game.Read("Text/TxtSkilName"), Is.EqualTo("よーい、ドン\nとなり、あいてる"));
         Move(main, sub);
-        Assert.That((Game.Read("Text/TxtSkilName"), Game.Read("ImageText/HPImgTxt")), Is.EqualTo(("\n", $"{Owned(1)!.status.hp}")));
+        Assert.That((Game.Read("Text/TxtSkilName"), Game.Read("ImageText/HPImgTxt")), Is.EqualTo(("なし", $"{Owned(1)!.status.hp}")));
 
         Agree("BT_BadgeChange_Set");
         Assert.That(TeamInUse, Is.EqualTo("5:0,1 6:0,3 7:0,0 9:0,0"));
