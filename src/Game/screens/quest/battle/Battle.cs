@@ -109,7 +109,7 @@ public sealed partial class Battle : VeskSceneBase
         if (ReturnFromShopJewel) EndScene();
     }
 
-    protected override void InitFinish() => GC.Collect();       // now, and not in the middle of a blow
+    protected override void InitFinish() => GC.Collect(1);      // now, and not in the middle of a blow
 
     protected override bool OnGUIEvent(EventInfo info)
     {
