@@ -34,6 +34,16 @@ internal sealed class HomeTests : ServerTest
         Assert.That(lines.Single(line => line.tag == "tap_end_highlove").line, Does.StartWith("&lt;主人公&amp;と帰ると"));
     }
 
+    [TestCase(24, ExpectedResult = 0)]
+    [TestCase(25, ExpectedResult = 1)]      // the 1st of May
+    public async Task<int> A_birthday_is_only_spoken_of_on_its_day(int days)
+    {
+        Clock.Now += TimeSpan.FromDays(days);
+        var client = await Newcomer();
+        var lines = (await client.Call<ResponseHomeCommunication>("/home/communication", new { character_id = 1 })).communication;
+        return lines.Count(line => line.tag == "specified_birthday_character");
+    }
+
     [Test]
     public async Task An_update_changes_only_what_it_names_and_only_to_what_the_player_owns()
     {

@@ -11,6 +11,8 @@ internal static partial class Home
 
     private const int Unchanged = -1;
 
+    private const string BirthdayLine = "specified_birthday_character";
+
     public static ResponseHome Visit(Player player)
     {
         Refusal.Unless(player.Row.first_draw != "", Error.NoFirstDraw);
@@ -74,6 +76,7 @@ internal static partial class Home
     [
         .. player.Data.Lines
             .Where(line => line.character_id == character || (character, line.character_id) == (Koyoi, Iyoko))
+            .Where(line => line.tag != BirthdayLine || HasBirthday(player, line.character_id))
             .Select(line => new Packdata.Communication
             {
                 id = line.id,
@@ -86,6 +89,9 @@ internal static partial class Home
                     .Replace("&", "&amp;").Replace("<", "&lt;"),
             }),
     ];
+
+    private static bool HasBirthday(Player player, int character) =>
+        player.Data.Characters[character].birth == $"{DateOnly.FromDayNumber(player.Call.Day):M月d日}";
 
     [GeneratedRegex("主人公|ニックネーム")]
     private static partial Regex Placeholder();
