@@ -24,6 +24,8 @@ public sealed class ScenarioTextTests
     [TestCase("あいうえ「お", "あいうえ|「お")]
     [TestCase("あいう「え」", "あいう|「え」")]
     [TestCase("ぁぁぁぁぁぁ", "ぁ|ぁぁぁぁぁ")]
+    [TestCase("あいうえ……お", "あいうえ|……お")]
+    [TestCase("………………", "…………|……")]
     [TestCase("あいうえ<color=red>お</color>。", "あいうえ|お。")]
     [TestCase(" あ<br />  い", "あ| い")]
     [TestCase("あ<br /><br />い<br />", "あ||い")]

@@ -151,7 +151,17 @@ public abstract class TextFormatter
     {
         line.isFull = true;
         // What has no width, such as the second half of a rare kanji, belongs to the glyph before it.
-        while (pieces.Count > 1 && (LineBreakRule.CanWrap(candidate) || candidate is { AdvanceWidth: 0 })) candidate = TakeBack();
+        while (pieces.Count > 1 && (LineBreakRule.CanWrap(candidate) || candidate is { AdvanceWidth: 0 } || SplitsPair(candidate)))
+            candidate = TakeBack();
+    }
+
+    /// <summary>Dots and dashes are written in twos, and stay so.</summary>
+    private bool SplitsPair(IGlyph? candidate)
+    {
+        if (candidate is not Glyph { Character: '…' or '―' } dots) return false;
+        var before = 0;
+        while (before < pieces.Count && pieces[^(before + 1)].Glyph is Glyph mark && mark.Character == dots.Character) before++;
+        return before % 2 == 1;
     }
 
     /// <summary>Takes back what may not end a line: opening brackets, and a word that was let run over.</summary>
