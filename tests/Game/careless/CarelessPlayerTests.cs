@@ -52,10 +52,11 @@ public sealed partial class CarelessPlayerTests
     private void Play(int seed, int inputs)
     {
         var random = new Random(seed);
+        var isNewcomer = random.Next(5) == 0;
         wire = new SlowWire(random);
         using var started = game = TestGame.Start(new TestGame.Setup
         {
-            Scene = nameof(S100_Home),
+            Scene = isNewcomer ? null : nameof(S100_Home),
             Screens = [typeof(AllScreensTests.Porch)],
             OpensHelp = random.Next(4) == 0,
             Server = options => options with { Seed = seed, LogMistake = mistakes.Add },
@@ -64,6 +65,7 @@ public sealed partial class CarelessPlayerTests
         player = new CarelessPlayer(game, random);
         EventManager.Instance.Consumed += _ => NoteReaction();
 
+        game.WaitUntil(() => VeskGame.RunningScene is nameof(S100_Home) or nameof(eSCENE.TITLE));
         GoToPorch();
         game.Click(0, 0);       // the first one makes the effect of all others
         var before = Traces().ToHashSet();
