@@ -169,6 +169,15 @@ public sealed class DrawTests
         game.WaitForScene(nameof(S100_Home));
     }
 
+    [Test]
+    public void A_wheel_without_draws_says_so()
+    {
+        using var game = Start(nameof(S350_1_GachaView));
+        var template = game.Scene<VeskSceneBase>().uiObjTable[ViweS350_1_GachaView.Template];
+        new ViweS350_1_GachaView(template).SetupLoopList([]);
+        Assert.That(game.Read("Text/Txt_Empty"), Is.EqualTo("いま回せるガチャはありません"));
+    }
+
     private static void PressTwice(TestGame game, string button)
     {
         game.WaitUntil(() => game.PixelOf(button) != null);

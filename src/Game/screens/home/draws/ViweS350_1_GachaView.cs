@@ -24,6 +24,7 @@ public sealed class ViweS350_1_GachaView(GameObject root) : WheelView<ViweS350_1
         base.SetupLoopList(list);
         SetActive("SWIPE", "UP", CanTurn);
         SetActive("SWIPE", "DOWN", CanTurn);
+        SetActive("Text", "Txt_Empty", list is []);
     }
 
     public TListItem? GetSelectGachaInfo() => Front;
