@@ -31,10 +31,10 @@ public partial class CarelessPlayerTests
         return (string?)command.ExecuteScalar();
     }
 
-    /// <summary>Below the wait overlay, a tap on the screen may still be heard.</summary>
+    /// <summary>Menus may react while their screen never comes in, and a tap may be heard below the wait overlay: that is none.</summary>
     private void NoteReaction()
     {
-        if (!UIConnectionManager.Instance.IsOpen()) lastReaction = Time.SinceStart;
+        if (VeskGame.RunningScene != null && !UIConnectionManager.Instance.IsOpen()) lastReaction = Time.SinceStart;
     }
 
     private void CheckGame()

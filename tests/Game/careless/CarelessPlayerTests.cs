@@ -100,7 +100,7 @@ public sealed partial class CarelessPlayerTests
             scenes.OffhandNext(new((int)place, 0), VeskSceneBase.Alone($"{place}"));
         }
 
-        NoteReaction();
+        lastReaction = Time.SinceStart;
     }
 
     private void MakeTrouble(Random random)
