@@ -78,6 +78,15 @@ public class WidgetTests : ControlTest
         Assert.That(row.IsActive("Icon", "OrderStamp"), Is.EqualTo(isStamped));
     }
 
+    [TestCase("1.02:59:00", "受取期限　あと1日02時間")]
+    [TestCase("00:59:00", "受取期限　あと1時間未満")]
+    public void A_present_says_how_long_it_waits(TimeSpan left, string text)
+    {
+        var row = Show("text Text/Name_Txt\ntext Text/Date_Txt\ntext Text/Get_Txt width=280\nuse item_cell");
+        row.As<UIStatusAllParamList001>().SetParam(new() { _m_span = left });
+        Assert.That(Shown("Text/Get_Txt"), Is.EqualTo(text));
+    }
+
     [TestCase(eMODE.MEMBER, "みさき - 7 100 - 9 -")]
     [TestCase(eMODE.QUEST, "みさき - 7 - 2章 - つづく")]
     [TestCase(eMODE.COMMON, "- みさき - - - - -")]

@@ -15,9 +15,10 @@ public sealed class UIStatusAllParamList001 : TagManager
 
     public void SetParam(TListInfo info)
     {
+        var left = Define.GetTimeSpanString(info._m_span);
         SetText("Text", "Name_Txt", info._m_name);
         SetText("Text", "Date_Txt", info._m_typeText);
-        SetText("Text", "Get_Txt", $"受取期限　あと{Define.GetTimeSpanString(info._m_span)}");
+        SetText("Text", "Get_Txt", $"受取期限　あと{(left == "" ? "1時間未満" : left)}");
         CreateParamTag<UIStatusWdItemM001>().SetParam(NoStamp, info._m_image, info._m_assetID);
     }
 
