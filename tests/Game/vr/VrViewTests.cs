@@ -84,6 +84,25 @@ public class VrViewTests : VrTest
         Assert.That(ZevLib.SceneManager.Instance.NextSceneName, Is.EqualTo(nameof(S100_Home)));
     }
 
+    [TestCase(0, 0)]
+    [TestCase(0, 90)]
+    [TestCase(50, 180)]
+    [TestCase(-50, -90)]
+    public void Both_eyes_see_the_whole_line_wherever_the_player_looks(float down, float right)
+    {
+        Start(Room, VR_TYPE.TWIN);
+        Game.WaitUntil(() => Line != null);
+        Head.Angles = new Vector3(down, right, 0);
+        Game.Step();
+
+        var plate = Game.Host.World.FindComponent<VrBalloon>()!.plate;
+        foreach (var eye in Head.GetComponentsBelow<Camera>())
+        {
+            Assert.That(eye.Covers(eye.WorldToScreen(plate.ToWorld(new Vector3(plate.Rect.Min, 0)))), eye.GameObject.Name);
+            Assert.That(eye.Covers(eye.WorldToScreen(plate.ToWorld(new Vector3(plate.Rect.Max, 0)))), eye.GameObject.Name);
+        }
+    }
+
     [Test]
     public void With_the_server_gone_the_way_home_shows_its_dialog_over_the_view_which_then_ends()
     {
