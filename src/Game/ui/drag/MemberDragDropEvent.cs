@@ -1,4 +1,3 @@
-using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
 
 /// <summary>The player's people as a list of cards, and the places of a team. Nobody is ever pulled out of it, only replaced.</summary>
@@ -68,12 +67,8 @@ public sealed class MemberDragDropEvent : UIDragDropEvent
 
     protected override TagManager? WidgetToCopy(DropSourceBase source) => source.manager;
 
-    protected override void FillCopy(GameObject copy, DropSourceBase source)
-    {
+    protected override void FillCopy(GameObject copy, DropSourceBase source) =>
         TagManager.Bind<UIStatusAllPLCharaSD002>(copy).SetParam(CreateTInfo((MemberSource)source));
-        // The card of somebody in the team looks disabled.
-        foreach (var player in copy.GetComponentsBelow<SpriteStudioEnginePlayerManager>()) player.PlayAnimation("default", loop: false);
-    }
 
     private void Reload()
     {

@@ -111,6 +111,9 @@ public abstract partial class UIDragDropEvent
         copy.LocalScale = widget.GetRootObject()!.LocalScale with { Z = 1 };
         SetDragObject(copy, source.sourceIndex, source);
         FillCopy(copy, source);
+
+        // What it was made from may look chosen or disabled.
+        foreach (var player in copy.GetComponentsBelow<SpriteStudioEnginePlayerManager>()) player.PlayAnimation("default", loop: false);
         (eventType, heldList) = (EventType.pointerExit, pressed.List);
         if (heldList != null) heldList.Enabled = false;
     }

@@ -1,5 +1,6 @@
 using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
+using ZevLib.SpriteStudioEngine;
 using static S600_3_1_ModelBadgeEdit;
 
 namespace Game.Tests;
@@ -46,7 +47,12 @@ public sealed class BadgeEditTests : BadgeTest
     {
         Pull(CardOf(2));
         var top = PointOf(Place) + new Vector2(0, 100);
-        Hold(top, top + new Vector2(0, 30), top + new Vector2(0, distance));
+        Hold(top);
+        Game.Pause(0.5f);
+        MoveTo(top + new Vector2(0, 30), top + new Vector2(0, distance));
+        var copy = LayerManager.Instance.GetLayerRoot(VeskDefine.Layer.UI).Children[^1];
+        var looks = copy.GetComponentsBelow<SpriteStudioEnginePlayerManager>().Select(player => player.PlayAnimName);
+        Assert.That(looks, Has.None.EqualTo("select_on"));
         LetGo();
         Assert.That((IdOf(Place), Steps[0], CardOf(2).IsActive("Badge", "Check")), Is.EqualTo((left, left != 0, left != 0)));
     }
