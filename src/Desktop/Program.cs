@@ -34,7 +34,9 @@ try
 }
 catch (NoWindowException error)
 {
-    Console.Error.WriteLine($"No window with OpenGL 3.3 could be opened: {error.Message}\n--headless plays without one.");
+    Console.Error.WriteLine(options.Headless
+        ? $"Pictures need OpenGL 3.3, even without a window: {error.Message}"
+        : $"No window with OpenGL 3.3 could be opened: {error.Message}\n--headless plays without one.");
     return 1;
 }
 catch (Exception error)
