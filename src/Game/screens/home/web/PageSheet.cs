@@ -7,7 +7,7 @@ public sealed class PageSheet : TagManager
 {
     public const string Template = "UI/WebPage";
 
-    private const float Gap = 14;
+    private const float Gap = 20;
 
     public PageSheet() : base(Place(), force: true) => SetActive(false);
 
