@@ -1,43 +1,18 @@
-using ZevLib.SpriteStudioEngine.Utility;
-using static ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomScrollRect;
-
 /// <summary>The row of clothes, and the panel that names the parts of the chosen piece.</summary>
-public sealed class ViewS901_1_Dyeing : TagManager
+public sealed class ViewS901_1_Dyeing : ClothesRowView
 {
     public const string BT_RETURN = "BtReturn";
     public const string BT_OK = "BtOk";
 
-    private readonly ItemDragDropEvent m_DDEvent;
-    private int m_DropItemID;
-
-    public ViewS901_1_Dyeing(GameObject root, ItemDragDropEvent dragEvent) : base(root, force: true)
+    public ViewS901_1_Dyeing(GameObject root, ItemDragDropEvent dragEvent) : base(root, dragEvent, force: true)
     {
-        m_DDEvent = dragEvent;
         SetActive("ROOT", "ITEM_DESC", false);
         SetConfirmEnable(BT_OK, false);
     }
 
-    public void BuildListCostumeItem(List<ItemDragDropEvent.ItemSource> items)
-    {
-        m_DDEvent.Highlight(null);
-        m_DDEvent.SetMasterItemList(items);
-        m_DDEvent.SortList(ItemDragDropEvent.SortType.Default);
-        SetActive("Text", "NoClothes", items is []);
-        SetList("List", "ItemList", items.Count, (happened, index, row) =>
-        {
-            if (happened != ItemEvent.Create) return;
-            m_DDEvent.SetItemParam(index, Bind<UIStatusWdItemM001>(row));
-            MarkCard(items[index]);
-        });
-    }
+    public void BuildListCostumeItem(List<ItemDragDropEvent.ItemSource> items) => FillRow(items);
 
-    /// <summary>The chosen piece's card is the one that takes no press, in whatever list it turns up.</summary>
-    public void SelectItemEnable(int costumeID)
-    {
-        m_DropItemID = costumeID;
-        m_DDEvent.anime_state.SetManager(null);
-        foreach (var item in m_DDEvent.MasterItemList) MarkCard(item);
-    }
+    public void SelectItemEnable(int costumeID) => Choose(costumeID);
 
     /// <summary>With a piece on the panel, OK is on.</summary>
     public void OpenInfo(Packdata.Costume costume)
@@ -55,7 +30,4 @@ public sealed class ViewS901_1_Dyeing : TagManager
 
         SetConfirmEnable(BT_OK, true);
     }
-
-    private void MarkCard(ItemDragDropEvent.ItemSource item) =>
-        item.itemTagMgr?.SetButtonEnable(UIStatusWdItem001.BUTTON_NAME, item.itemID != m_DropItemID);
 }
