@@ -6,8 +6,6 @@ public static class TestScreens
         ("Dialogs", typeof(DialogsScreen)),
         ("Drawing", typeof(DrawingScreen)),
         ("Figures", typeof(FiguresScreen)),
-        ("Gate", typeof(GateScreen)),
-        ("Roof", typeof(RoofScreen)),
         ("TextSamples", typeof(TextSamplesScreen)),
         ("Help", typeof(HelpScreen)),
         ("Lists", typeof(ListsScreen)),

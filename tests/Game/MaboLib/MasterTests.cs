@@ -64,10 +64,10 @@ public class MasterTests
     [Test]
     public void The_overlay_lists_the_scenes_to_return_to()
     {
-        using var game = TestGame.Start("Gate", typeof(Overlaid));
+        using var game = TestGame.Start("Partners", typeof(Overlaid));
         VeskSceneBase.SceneOffhandPush(VeskSceneManager.Instance.FindScene(nameof(Overlaid))!.Value);
         game.WaitForScene(nameof(Overlaid));
-        Assert.That(Shown(), Is.EqualTo(["_root (Overlaid) : None", "SceneStack\n_root (GateScreen) : None\nS100_Home", "SceneSubStack\n"]));
+        Assert.That(Shown(), Is.EqualTo(["_root (Overlaid) : None", "SceneStack\n_root (PartnersScreen) : None\nS100_Home", "SceneSubStack\n"]));
     }
 
     private static IEnumerable<string> Shown() => GameObject.Find("Gui")!.GetComponentsBelow<Text>().Select(text => text.Value);

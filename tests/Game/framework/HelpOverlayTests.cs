@@ -57,14 +57,14 @@ public sealed class HelpOverlayTests
         Assert.That(Overlay.Active, Is.EqualTo(opensHelp));
 
         ApiCaller.Instance.dataset = null;      // as after a restart, only what was saved is known
-        game.Scene<Helped>().Push(VeskSceneManager.Instance.FindScene("Gate")!.Value);
-        game.WaitForScene("Gate");
-        game.Press("BT_Return");
+        game.Scene<Helped>().Push(VeskSceneManager.Instance.FindScene("Lists")!.Value);
+        game.WaitForScene("Lists");
+        game.Scene<ListsScreen>().Pop();
         game.WaitForScene(nameof(Helped));
         game.Pause(0.5f);
         Assert.That(Overlay.Active, Is.False);
 
-        game.Press("BT_Push");
+        game.Press("BT_Help");
         Assert.That(Overlay.Active, Is.True);
     }
 
@@ -93,8 +93,8 @@ public sealed class HelpOverlayTests
     {
         protected override void LoadEntry()
         {
-            LoadUI("Sample", main: true);
-            LoadHelp("600_1", "BT_Push");
+            LoadUI(ViewPartners.Template, main: true);
+            LoadHelp("600_1", "BT_Help");
         }
     }
 }
