@@ -33,7 +33,7 @@ public interface IDevice
     long FreeSpace(string folder);
 
     /// <summary>Addresses come from servers, and the system would run whatever program another scheme names.</summary>
-    protected static bool IsWebAddress(string address, [NotNullWhen(true)] out Uri? uri) =>
+    static bool IsWebAddress(string address, [NotNullWhen(true)] out Uri? uri) =>
         Uri.TryCreate(address, UriKind.Absolute, out uri) && uri.Scheme is "http" or "https";
 }
 

@@ -12,8 +12,6 @@ public static class Time
 
     public static double SinceStart => Host.Current.Time.Total;
 
-    public static double SinceSceneLoad => SinceStart - Host.Current.World.SceneLoadedAt;
-
     public static DateTimeOffset UtcNow => Host.Current.Options.Clock.GetUtcNow();
 
     public static DateTime LocalNow => Host.Current.Options.Clock.GetLocalNow().DateTime;

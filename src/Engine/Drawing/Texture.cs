@@ -39,7 +39,7 @@ public class Texture : Asset
     public Vector2 Size => new Vector2(Width, Height) / Info.Scale;
 
     /// <summary>The whole picture, with its pivot at the lower left.</summary>
-    public Sprite Sprite => field ??= new Sprite(this, Rect.Unit, Pivot: Vector2.Zero, Info.Slice);
+    public Sprite Sprite => field ??= new Sprite(this, Rect.Unit, Info.Slice);
 
     internal Placement? Placement { get; set; }
 
@@ -66,7 +66,7 @@ public sealed class RenderTexture(int width, int height, TextureUse use = Textur
 
 /// <summary>A rectangle of a picture, given in texture points, with the borders that keep their size when it stretches.</summary>
 [Shared]
-public sealed record Sprite(Texture Texture, Rect Source, Vector2 Pivot, Borders Slice)
+public sealed record Sprite(Texture Texture, Rect Source, Borders Slice)
 {
     /// <summary>In canvas units.</summary>
     public Vector2 Size => Texture.Size * Source.Size;

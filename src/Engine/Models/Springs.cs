@@ -39,8 +39,6 @@ public sealed class SpringBone(GameObject bone, GameObject tip)
     private Vector3 place;
     private Vector3 velocity;
 
-    public GameObject Bone => bone;
-
     public float Radius { get; init; }
 
     /// <summary>The pull back to where it rests.</summary>

@@ -38,8 +38,6 @@ public sealed class World
 
     internal List<Component> Switching { get; } = [];
 
-    internal double SceneLoadedAt { get; private set; }
-
     /// <summary>Replaces the scene within the call; residents stay. A scene without a file is empty.</summary>
     public void LoadScene(string name) => Enter(name, ReadScene(Host.Current.BuiltIn, name));
 
@@ -150,7 +148,7 @@ public sealed class World
     private void Enter(string name, GameObject? scene)
     {
         DestroyScene();
-        (SceneName, SceneLoadedAt) = (name, Time.SinceStart);
+        SceneName = name;
         scene?.CopyAsScene();
         turnsAreStale = true;       // lets go of the old scene's components
     }

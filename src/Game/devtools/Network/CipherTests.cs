@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 /// <summary>What the API tester's cipher page and <see cref="SarloTester"/> share.</summary>
 public static class CipherTests
 {
@@ -17,9 +15,6 @@ public static class CipherTests
             return "";
         }
     }
-
-    public static bool IsWebAddress(string url, [NotNullWhen(true)] out Uri? address) =>
-        Uri.TryCreate(url, UriKind.Absolute, out address) && address.Scheme is "http" or "https";
 
     public static string RoundTrip(string text, string key)
     {

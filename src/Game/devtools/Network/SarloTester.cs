@@ -57,7 +57,7 @@ public sealed class SarloTester : Component
     {
         Log.Info(note);
         StopAllTasks();
-        if (CipherTests.IsWebAddress(url, out _)) StartTask(task);
+        if (IDevice.IsWebAddress(url, out _)) StartTask(task);
         else log = $"error += {url} is no address\n";
     }
 

@@ -85,7 +85,7 @@ public sealed partial class Tester : Component
     private static bool MaySendTo(string url)
     {
         var own = new Uri(defaultURL);
-        if (CipherTests.IsWebAddress(url, out var address) && (address.IsLoopback || own.IsBaseOf(address))) return true;
+        if (IDevice.IsWebAddress(url, out var address) && (address.IsLoopback || own.IsBaseOf(address))) return true;
         Logger.AddLog($"not sent: the URL must begin with {own} or lead to this machine");
         return false;
     }
