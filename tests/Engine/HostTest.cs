@@ -31,6 +31,12 @@ public abstract class HostTest
 
     protected static GameObject Template(string tree) => (GameObject)TreeLoader.Load(TreeText.Parse(tree, "test.tree"), Shelf.OfFiles([]));
 
+    protected static GameObject NewCanvas(int cameraOrder)
+    {
+        var camera = new GameObject("Camera").AddComponent(new Camera { Order = cameraOrder });
+        return new GameObject("Canvas").AddComponent(new Canvas { Camera = camera }).GameObject;
+    }
+
     protected virtual HostOptions Configure(HostOptions options) => options;
 
     protected void Step(int frames = 1)

@@ -8,12 +8,6 @@ public abstract class UiTest : HostTest
     [SetUp]
     public void MakeScreen() => Screen = NewCanvas(cameraOrder: 0);
 
-    protected static GameObject NewCanvas(int cameraOrder)
-    {
-        var camera = new GameObject("Camera").AddComponent(new Camera { Order = cameraOrder });
-        return new GameObject("Canvas").AddComponent(new Canvas { Camera = camera }).GameObject;
-    }
-
     protected GameObject Box(string name, float x = 0, float width = 100, float height = 100, GameObject? parent = null) =>
         new GameObject(name, parent ?? Screen) { Size = new Vector2(width, height), AnchoredPosition = new Vector2(x, 0) }
             .AddComponent<Image>().GameObject;

@@ -40,6 +40,7 @@ public sealed class TestGame : Driver, IDisposable
             Clock = Clock,
             Seed = 1,
             DecodesOnDemand = true,
+            Transport = setup.Wire ?? new WebTransport(),
         }));
 
         var options = new GameOptions
@@ -156,6 +157,9 @@ public sealed class TestGame : Driver, IDisposable
 
         /// <summary>A data folder that outlives this game, so that another can start on the same files.</summary>
         public string? Folder { get; init; }
+
+        /// <summary>Between the game and its server.</summary>
+        public IHttpTransport? Wire { get; init; }
 
         public Func<ServerOptions, ServerOptions> Server { get; init; } = options => options;
 

@@ -24,7 +24,7 @@ public sealed class BatchingTests : DrawingTest
         Put(new RawImage { Texture = Blank(8) });
         Put(new Image(), below: Put(new RectClip()));
         Put(new Image());
-        NewCanvas(order: 1).AddComponent<Image>();
+        NewCanvas(cameraOrder: 1).AddComponent<Image>();
         Step();
 
         Assert.That(Renderer.Counters, Has.Property("DrawCalls").EqualTo(5).And.Property("TextureBreaks").EqualTo(1)

@@ -18,14 +18,8 @@ public abstract class DrawingTest : HostTest
     public void MakeCanvas()
     {
         Host.Renderer = NewRenderer();
-        Root = NewCanvas(order: 0);
+        Root = NewCanvas(cameraOrder: 0);
         Camera = Root.GetComponent<Canvas>()!.Camera!;
-    }
-
-    protected static GameObject NewCanvas(int order)
-    {
-        var camera = new GameObject("Camera").AddComponent(new Camera { Order = order });
-        return new GameObject("Canvas").AddComponent(new Canvas { Camera = camera }).GameObject;
     }
 
     /// <param name="pixel">By column, and row from the top.</param>

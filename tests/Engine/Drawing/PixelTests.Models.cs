@@ -53,7 +53,7 @@ public sealed partial class PixelTests
     [Test]
     public void A_group_of_models_lies_between_the_pictures_around_it_and_no_later_camera_paints_it_again()
     {
-        NewCanvas(order: 1);
+        NewCanvas(cameraOrder: 1);
         Put(new Image { Color = Blue }, side: 200);
         var group = Put(new ModelGroup());
         Tile(Red).GameObject.SetParent(group.GameObject, keepWorldPose: true);

@@ -27,7 +27,7 @@ public sealed partial class PixelTests : DrawingTest
     public void Later_cameras_and_siblings_cover_earlier_ones_as_far_as_their_alpha_goes()
     {
         Camera.Order = 1;
-        Put(new Image { Color = Blue }, side: 300).GameObject.SetParent(NewCanvas(order: 0));
+        Put(new Image { Color = Blue }, side: 300).GameObject.SetParent(NewCanvas(cameraOrder: 0));
         Put(new Image { Color = Red });
         var group = Put(new CanvasGroup { Alpha = 0.5f });
         Put(new Image { Alpha = 0.5f }, x: 50, below: group);
@@ -105,7 +105,7 @@ public sealed partial class PixelTests : DrawingTest
     public void A_blur_softens_its_own_camera_and_spares_later_ones()
     {
         Put(new Image());
-        Put(new Image { Color = Red }, x: 300).GameObject.SetParent(NewCanvas(order: 1));
+        Put(new Image { Color = Red }, x: 300).GameObject.SetParent(NewCanvas(cameraOrder: 1));
         Camera.GameObject.AddComponent<Blur>();
 
         Expect((0, 0, White), (349, 0, Red), (350, 0, Black));
@@ -117,7 +117,7 @@ public sealed partial class PixelTests : DrawingTest
     {
         (Camera.Target, Camera.Clear, Camera.Background) = (new RenderTexture(1136, 640), ClearMode.Color, Color.Clear);
         Put(new Image { Color = Red, Alpha = 0.5f }, y: 100);
-        var screen = NewCanvas(order: -1);
+        var screen = NewCanvas(cameraOrder: -1);
         screen.AddComponent(new Image { Color = Blue });
         new GameObject("View", screen) { Size = Canvas.Size }.AddComponent(new RawImage { Texture = Camera.Target });
 

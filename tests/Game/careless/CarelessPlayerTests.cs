@@ -60,7 +60,8 @@ public sealed partial class CarelessPlayerTests
             Screens = [typeof(AllScreensTests.Porch)],
             OpensHelp = random.Next(4) == 0,
             Server = options => options with { Seed = seed, LogMistake = mistakes.Add },
-            Host = options => options with { Transport = wire, Seed = seed },
+            Wire = wire,
+            Host = options => options with { Seed = seed },
         });
         player = new CarelessPlayer(game, random);
         EventManager.Instance.Consumed += _ => NoteReaction();

@@ -14,7 +14,7 @@ public sealed class ApiTesterTests
     {
         Logger.Delete();
         wire = new Wire();
-        game = TestGame.Start(new TestGame.Setup { Scene = nameof(apitester), Host = options => options with { Transport = wire } });
+        game = TestGame.Start(new TestGame.Setup { Scene = nameof(apitester), Wire = wire });
     }
 
     [TearDown]

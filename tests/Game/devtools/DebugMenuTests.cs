@@ -57,7 +57,7 @@ public sealed class DebugMenuTests
     public void The_registration_page_gets_the_id_after_a_yes_and_the_log_does_not()
     {
         var wire = new Wire();
-        using var game = TestGame.Start(new TestGame.Setup { Scene = nameof(S101_Menu), Host = options => options with { Transport = wire } });
+        using var game = TestGame.Start(new TestGame.Setup { Scene = nameof(S101_Menu), Wire = wire });
         foreach (var answer in (string[])["BtSP_L", "BtSP_R"])
         {
             game.Press("BT_23");

@@ -29,7 +29,7 @@ public sealed class SceneChoreTests
     {
         Scene = "busy_7",
         Screens = [typeof(Busy), typeof(Asking), typeof(Homesick)],
-        Host = options => options with { Transport = wire = new Wire() },
+        Wire = wire = new Wire(),
     });
 
     [TearDown]

@@ -105,7 +105,7 @@ public abstract class NetworkTest
             Screens = [typeof(ErrorScreen)],
             Folder = folder.FullName,
             Server = options => options with { DataFolder = Path.Combine(folder.FullName, "a server of its own") },
-            Host = options => options with { Transport = Wire },
+            Wire = Wire,
         });
         Wire.Sent.Clear();
     }

@@ -24,7 +24,7 @@ public abstract class VrTest
     protected void Start(string scene)
     {
         Wire = new Wire();
-        Game = TestGame.Start(new TestGame.Setup { Scene = scene, Host = options => options with { Transport = Wire } });
+        Game = TestGame.Start(new TestGame.Setup { Scene = scene, Wire = Wire });
     }
 
     protected void Start(string scene, VR_TYPE view)

@@ -49,7 +49,7 @@ public abstract class BadgeTest
     protected void Start(string scene)
     {
         Wire = new Wire();
-        Game = TestGame.Start(new TestGame.Setup { Scene = scene, Host = options => options with { Transport = Wire } });
+        Game = TestGame.Start(new TestGame.Setup { Scene = scene, Wire = Wire });
         Game.Pause(1);
     }
 

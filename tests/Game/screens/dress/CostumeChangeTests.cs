@@ -7,10 +7,9 @@ using static VeskSceneDefine;
 
 namespace Game.Tests;
 
-public class CostumeChangeTests
+public class CostumeChangeTests : HomeTest
 {
     private const string Screen = nameof(S802_1_CostumeChange);
-    private const string Home = nameof(S100_Home);
     private const string Ok = "BT_Costume_OK";
     private const string Heading = "BT_Common_02_Item";
     private const string Update = "/costume/update";
@@ -19,9 +18,6 @@ public class CostumeChangeTests
 
     private static readonly Vector2 OnFriend = new(0, 120);
 
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
-    private Wire wire = null!;
-    private TestGame game = null!;
     private int friend;
 
     private static ApiCache Cache => ApiCaller.Instance.cache;
@@ -44,18 +40,10 @@ public class CostumeChangeTests
     private IEnumerable<bool> CardsOn => Buttons("BT_ITEM_M_001").Select(card => card.Enable);
 
     [SetUp]
-    public void Start()
+    public void Open()
     {
         friend = 5;
-        folder.Create();
-        Launch();
-    }
-
-    [TearDown]
-    public void End()
-    {
-        game.Dispose();
-        folder.Delete(recursive: true);
+        Start(Screen);
     }
 
     [Test]
@@ -77,7 +65,7 @@ public class CostumeChangeTests
         Assert.That(Worn, Is.EqualTo(dressed));
 
         game.Dispose();
-        Launch();
+        Start(Screen);
         Assert.That((Worn, IsOkOn), Is.EqualTo((dressed, false)));
     }
 
@@ -238,15 +226,6 @@ public class CostumeChangeTests
         VeskSceneBase.SceneOffhandPush(eSCENE.S802_1_CostumeChange);
         game.WaitForScene(Home);
         Assert.That(ShownParts.FindAll("Text/StampTxt").Select(ShownParts.Read), Has.None.Contains("浴衣"));
-    }
-
-    private void Launch()
-    {
-        wire = new();
-        game = TestGame.Start(new TestGame.Setup
-        {
-            Scene = Screen, Folder = folder.FullName, Host = host => host with { Transport = wire },
-        });
     }
 
     private void Reopen(string from = Home)

@@ -298,7 +298,7 @@ public class DyeTests
     private void Start(string scene)
     {
         wire = new();
-        game = TestGame.Start(new TestGame.Setup { Scene = scene, Host = host => host with { Transport = wire } });
+        game = TestGame.Start(new TestGame.Setup { Scene = scene, Wire = wire });
     }
 
     private void Go(string button, string scene)

@@ -6,7 +6,7 @@ using ZevLib.SpriteStudioEngine.Utility;
 
 namespace Game.Tests;
 
-public class StudioTests
+public class StudioTests : HomeTest
 {
     private const string Screen = nameof(S801_1_1_CharaView);
     private const string Back = "BT_Return";
@@ -14,9 +14,6 @@ public class StudioTests
     private const string PlayOrPause = "BT_ControllPlay";
     private const string Shutter = "BT_Shooting";
     private const int Rooftop = 5;
-
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
-    private TestGame game = null!;
 
     private static ApiCache Cache => ApiCaller.Instance.cache;
 
@@ -42,18 +39,7 @@ public class StudioTests
         .Single(button => button is { buttonName: "BT_SelectItem", mgr.PlayAnimName: "select_on" }).ButtonID;
 
     [SetUp]
-    public void Start()
-    {
-        folder.Create();
-        Launch();
-    }
-
-    [TearDown]
-    public void End()
-    {
-        game.Dispose();
-        folder.Delete(recursive: true);
-    }
+    public void Open() => Start(Screen);
 
     [Test]
     public void Saved_choices_and_the_free_camera_are_there_after_a_restart_while_they_are_held()
@@ -65,7 +51,7 @@ public class StudioTests
         Press(Ok);
 
         game.Dispose();
-        Launch();
+        Start(Screen);
         Assert.That((Background, View, Movement), Is.EqualTo((Rooftop, turned, "st_motion_pos_00050")));
         Press("BT_Info");
         Assert.That((Names, Friend.faceAnimator!.facialID), Is.EqualTo(("「行こ、行こ！」 フライング もう勝った顔 フリーカメラ 昼の屋上", 140)));
@@ -302,8 +288,6 @@ public class StudioTests
     }
 
     private static (Vector3, Quaternion, float) Pose(Localdata.ViewCostume of) => (of.CameraPos, of.CameraRotate, of.CameraParse);
-
-    private void Launch() => game = TestGame.Start(new TestGame.Setup { Scene = Screen, Folder = folder.FullName });
 
     private void Open(VeskSceneDefine.eSCENE scene)
     {

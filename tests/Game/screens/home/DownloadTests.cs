@@ -14,7 +14,7 @@ public class DownloadTests
     public void OpenTitle()
     {
         wire = new Wire();
-        game = TestGame.Start(new TestGame.Setup { Scene = "TITLE", Host = options => options with { Transport = wire } });
+        game = TestGame.Start(new TestGame.Setup { Scene = "TITLE", Wire = wire });
     }
 
     [TearDown]

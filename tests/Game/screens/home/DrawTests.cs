@@ -201,7 +201,7 @@ public sealed class DrawTests
     }
 
     private TestGame Start(string scene) =>
-        TestGame.Start(new TestGame.Setup { Scene = scene, Host = options => options with { Transport = wire = new Wire() } });
+        TestGame.Start(new TestGame.Setup { Scene = scene, Wire = wire = new Wire() });
 
     private TestGame Present(uint[] rarities, string picture = "Badge/badge_00001.bundle")
     {

@@ -38,7 +38,7 @@ public abstract class HomeTest
     protected void Start(string scene = Home, Func<TestGame.Setup, TestGame.Setup>? change = null)
     {
         wire = new Wire();
-        var setup = new TestGame.Setup { Scene = scene, Folder = folder.FullName, Host = options => options with { Transport = wire } };
+        var setup = new TestGame.Setup { Scene = scene, Folder = folder.FullName, Wire = wire };
         game = TestGame.Start(change?.Invoke(setup) ?? setup);
     }
 

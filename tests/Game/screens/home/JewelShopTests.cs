@@ -175,7 +175,7 @@ public sealed class JewelShopTests
     {
         Scene = scene,
         Folder = folder.FullName,
-        Host = options => options with { Transport = wire = new Wire() },
+        Wire = wire = new Wire(),
     });
 
     private void StartRegistered()

@@ -297,7 +297,7 @@ public partial class RoadTests
     };
 
     private TestGame.Setup Setup(string? scene) =>
-        new() { Scene = scene, Folder = folder.FullName, Host = options => options with { Transport = wire } };
+        new() { Scene = scene, Folder = folder.FullName, Wire = wire };
 
     private void Start(string? scene = null)
     {

@@ -37,7 +37,7 @@ public sealed class ShopTests : HomeTest
     public void An_exchange_counts_down_and_one_coupon_short_is_refused_without_asking_the_server()
     {
         var wire = new Wire();
-        using var game = TestGame.Start(new TestGame.Setup { Scene = nameof(S111_Coupon), Host = host => host with { Transport = wire } });
+        using var game = TestGame.Start(new TestGame.Setup { Scene = nameof(S111_Coupon), Wire = wire });
         Assert.That((game.Read("ImageText/ItemCount"), game.Read("ImageText/TicketCount1")), Is.EqualTo(("10", "6")));
         for (var i = 0; i < 2; i++)
         {

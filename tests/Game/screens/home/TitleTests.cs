@@ -12,7 +12,7 @@ public class TitleTests
     public void Start()
     {
         wire = new Wire();
-        game = TestGame.Start(new TestGame.Setup { Scene = "TITLE", Host = options => options with { Transport = wire } });
+        game = TestGame.Start(new TestGame.Setup { Scene = "TITLE", Wire = wire });
     }
 
     [TearDown]

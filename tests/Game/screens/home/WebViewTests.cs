@@ -12,7 +12,7 @@ public class WebViewTests
     public void Start()
     {
         wire = new Wire();
-        game = TestGame.Start(new TestGame.Setup { Host = options => options with { Transport = wire } });
+        game = TestGame.Start(new TestGame.Setup { Wire = wire });
         dialog = new UIWebViewDialog(new GameObject("screen"));
     }
 

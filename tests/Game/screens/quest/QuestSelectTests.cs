@@ -339,7 +339,7 @@ public sealed class QuestSelectTests
     }
 
     private void Start(string scene) =>
-        game = TestGame.Start(new TestGame.Setup { Scene = scene, Host = options => options with { Transport = wire = new Wire() } });
+        game = TestGame.Start(new TestGame.Setup { Scene = scene, Wire = wire = new Wire() });
 
     private void Go(string button, string screen)
     {

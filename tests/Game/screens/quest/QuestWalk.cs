@@ -141,7 +141,7 @@ public abstract class QuestWalk
             Scene = scene,
             Folder = folder.FullName,
             Server = options => options with { GameDataFolder = gameData ?? options.GameDataFolder },
-            Host = options => options with { Transport = Wire },
+            Wire = Wire,
         });
     }
 }
