@@ -12,6 +12,9 @@ public enum TextureUse
 
     /// <summary>Lies on a model: repeats, and has smaller levels for the distance.</summary>
     Model,
+
+    /// <summary>An interface picture that is also shown much smaller than it is, for which it has smaller levels.</summary>
+    Shrunk,
 }
 
 /// <summary>A picture. Its texture points run from (0, 0) at the lower left to (1, 1) at the upper right.</summary>

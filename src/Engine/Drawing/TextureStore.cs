@@ -11,7 +11,9 @@ internal sealed class Page(int width, int height, TextureUse use = TextureUse.Fl
 
     public int Height => height;
 
-    public TextureUse Use => use;
+    public bool Repeats => use is TextureUse.Tiled or TextureUse.Model;
+
+    public bool HasLevels => use is TextureUse.Model or TextureUse.Shrunk;
 
     /// <summary>Only an atlas has one.</summary>
     public RowPacker? Packer { get; init; }
@@ -85,7 +87,7 @@ internal sealed class TextureStore
                 continue;
             }
 
-            var weight = texture.Info.Use == TextureUse.Model ? WeightWithLevels : 1;
+            var weight = placement.Page.HasLevels ? WeightWithLevels : 1;
             budget -= weight * SendRows(texture, placement, Math.Clamp(budget / (weight * texture.Width * 4), 1, placement.MissingRows));
         }
     }

@@ -37,7 +37,7 @@ internal sealed unsafe class GlPages(GL gl)
     /// <summary>Renews the smaller versions of a page, if it has any.</summary>
     public void Shrink(Page page)
     {
-        if (page.Use != TextureUse.Model) return;
+        if (!page.HasLevels) return;
         Bind(page);
         gl.GenerateMipmap(GLEnum.Texture2D);
     }
@@ -70,10 +70,10 @@ internal sealed unsafe class GlPages(GL gl)
         gl.BindTexture(GLEnum.Texture2D, textures[page] = gl.GenTexture());
         var (width, height) = ((uint)page.Width, (uint)page.Height);
         gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, null);
-        var wrap = page.Use == TextureUse.Flat ? GLEnum.ClampToEdge : GLEnum.Repeat;
+        var wrap = page.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge;
         Set(GLEnum.TextureWrapS, wrap);
         Set(GLEnum.TextureWrapT, wrap);
-        Set(GLEnum.TextureMinFilter, page.Use == TextureUse.Model ? GLEnum.LinearMipmapNearest : GLEnum.Linear);
+        Set(GLEnum.TextureMinFilter, page.HasLevels ? GLEnum.LinearMipmapNearest : GLEnum.Linear);
     }
 
     private void Set(GLEnum parameter, GLEnum value) => gl.TexParameter(GLEnum.Texture2D, parameter, (int)value);

@@ -84,6 +84,7 @@ public sealed partial class PixelTests : DrawingTest
     [TestCase(4, TextureUse.Flat)]
     [TestCase(600, TextureUse.Flat)]
     [TestCase(4, TextureUse.Tiled)]
+    [TestCase(4, TextureUse.Shrunk)]
     public void Pictures_stand_upright_wherever_they_are_kept(int side, TextureUse use)
     {
         Put(new RawImage { Texture = Picture(side, side, (x, y) => x < side / 2 && y < side / 2 ? Red : Blue, use) });
@@ -125,10 +126,11 @@ public sealed partial class PixelTests : DrawingTest
         Assert.That(At(Renderer.Capture(Camera.Target), 0, 100), Is.EqualTo(new Color32(128, 0, 0, 128)));
     }
 
-    [Test]
-    public void Thin_lines_of_a_picture_with_smaller_levels_are_not_lost_when_it_is_shown_small()
+    [TestCase(TextureUse.Model)]
+    [TestCase(TextureUse.Shrunk)]
+    public void Thin_lines_of_a_picture_with_smaller_levels_are_not_lost_when_it_is_shown_small(TextureUse use)
     {
-        Put(new RawImage { Texture = Picture(256, 256, (x, _) => x % 8 == 0 ? Red : Blue, TextureUse.Model) }, side: 32);
+        Put(new RawImage { Texture = Picture(256, 256, (x, _) => x % 8 == 0 ? Red : Blue, use) }, side: 32);
 
         Expect((0, 0, new Color32(32, 0, 223)));
     }
