@@ -1,4 +1,3 @@
-using MaboLib.DebugTools;
 using MaboLib.Scene;
 
 namespace Game.Tests;
@@ -50,12 +49,12 @@ public class MasterTests
     public void The_debug_menu_opens_and_shows_the_chosen_section()
     {
         using var game = TestGame.Start();
-        var menu = new GameObject("Menu").AddComponent<Menu>();
+        var menu = new GameObject("Menu").AddComponent<DebugEntranceSample>();
         Assert.That(menu.GetTitleButtonRect(1, 1), Is.EqualTo(new Rect(284, 80, 284, 80)));
         game.Step();
         game.Click(-400, 280);
         game.Click(-100, 200);
-        Assert.That(Shown(), Is.EqualTo(["DebugOff", "Scene", "Test", "second"]));
+        Assert.That(Shown(), Is.EqualTo(["DebugOff", "Scene", "Test", "TestDebug!!"]));
         game.Click(-400, 280);
         game.Step();
         Assert.That(Shown(), Is.EqualTo(["DebugOn"]));
@@ -93,15 +92,6 @@ public class MasterTests
         {
             yield return Wait.Seconds(1);
             Notes += " end";
-        }
-    }
-
-    private sealed class Menu : DebugEntranceBase
-    {
-        protected override void OnCreated()
-        {
-            debugContents["Scene"] = () => Host.Current.Gui.Label(GetContentButtonRect(0, 0), "first");
-            debugContents["Test"] = () => Host.Current.Gui.Label(GetContentButtonRect(0, 0), "second");
         }
     }
 

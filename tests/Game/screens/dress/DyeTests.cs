@@ -6,7 +6,7 @@ using static VeskSceneDefine;
 namespace Game.Tests;
 
 /// <summary>The three screens of the dye works, as the sample player uses them.</summary>
-public class DyeTests
+public class DyeTests : HomeTest
 {
     private const string Door = nameof(S900_1_DyeingHome);
     private const string Choice = nameof(S901_1_Dyeing);
@@ -22,9 +22,6 @@ public class DyeTests
 
     private static readonly Vector2 Stage = new(-420, 60);
 
-    private Wire wire = null!;
-    private TestGame game = null!;
-
     private static ApiCache Cache => ApiCaller.Instance.cache;
 
     private static Camera Camera => LayerManager.Instance.GetCamera(VeskDefine.CAMERA_TYPE.WORLD3D);
@@ -37,9 +34,6 @@ public class DyeTests
     private bool IsOkOn => Buttons("BtOk").Single().Enable;
 
     private IEnumerable<bool> DyesOn => Cards(Dye).Select(card => card.Enable);
-
-    [TearDown]
-    public void End() => game.Dispose();
 
     [Test]
     public void A_piece_is_chosen_tried_and_dyed_and_looks_the_same_at_home()
@@ -293,12 +287,6 @@ public class DyeTests
         return color.A == 0 ? Bare : Hex(color.R) + Hex(color.G) + Hex(color.B);
 
         static string Hex(float share) => $"{(int)MathF.Round(255 * share):X2}";
-    }
-
-    private void Start(string scene)
-    {
-        wire = new();
-        game = TestGame.Start(new TestGame.Setup { Scene = scene, Wire = wire });
     }
 
     private void Go(string button, string scene)

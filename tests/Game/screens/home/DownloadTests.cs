@@ -1,24 +1,14 @@
 namespace Game.Tests;
 
-public class DownloadTests
+public class DownloadTests : HomeTest
 {
     private const string Screen = nameof(S109_1_Load);
-
-    private Wire wire = null!;
-    private TestGame game = null!;
 
     /// <summary>Since the download began.</summary>
     private IEnumerable<string> Asked => wire.Sent.Select(request => request.Url.Segments[^1]).Where(file => file.EndsWith(".bundle"));
 
     [SetUp]
-    public void OpenTitle()
-    {
-        wire = new Wire();
-        game = TestGame.Start(new TestGame.Setup { Scene = "TITLE", Wire = wire });
-    }
-
-    [TearDown]
-    public void Stop() => game.Dispose();
+    public void OpenTitle() => Start("TITLE");
 
     [TestCase(0, "100%")]
     [TestCase(7, "0%")]

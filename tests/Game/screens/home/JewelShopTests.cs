@@ -5,24 +5,10 @@ using static VeskSceneDefine;
 namespace Game.Tests;
 
 /// <summary>The sample player has 1,000 jewels, and registers as a small child, who may spend 5,000 yen a month.</summary>
-public sealed class JewelShopTests
+public sealed class JewelShopTests : HomeTest
 {
     private const string Shop = nameof(S110_1_BillingShop);
     private const string Unfinished = "未完了の購入処理が存在するため処理を行います。";
-
-    private DirectoryInfo folder = null!;
-    private TestGame game = null!;
-    private Wire wire = null!;
-
-    [SetUp]
-    public void MakeFolder() => folder = Directory.CreateTempSubdirectory("solumea-test-");
-
-    [TearDown]
-    public void StopGame()
-    {
-        game.Dispose();
-        folder.Delete(recursive: true);
-    }
 
     [Test]
     public void The_first_purchase_has_its_own_bonus_and_the_month_has_a_limit()
@@ -170,13 +156,6 @@ public sealed class JewelShopTests
         Assert.That(StatusManager.Instance.SceneData.Gacha._m_gachaID, Is.EqualTo("jewel_gacha"));
         AssertRestsWith("1_120");
     }
-
-    private void Start(string scene) => game = TestGame.Start(new TestGame.Setup
-    {
-        Scene = scene,
-        Folder = folder.FullName,
-        Wire = wire = new Wire(),
-    });
 
     private void StartRegistered()
     {

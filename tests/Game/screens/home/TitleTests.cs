@@ -3,20 +3,10 @@ using VeskNetwork.Manager;
 
 namespace Game.Tests;
 
-public class TitleTests
+public class TitleTests : HomeTest
 {
-    private Wire wire = null!;
-    private TestGame game = null!;
-
     [SetUp]
-    public void Start()
-    {
-        wire = new Wire();
-        game = TestGame.Start(new TestGame.Setup { Scene = "TITLE", Wire = wire });
-    }
-
-    [TearDown]
-    public void Stop() => game.Dispose();
+    public void OpenTitle() => Start("TITLE");
 
     [Test]
     public void The_title_has_its_own_music() =>

@@ -7,7 +7,7 @@ using static ViewS200_1_QuestHome;
 namespace Game.Tests;
 
 /// <summary>From home to the map. The player has 20 of 25 AP, 1,000 jewels and two potions, and has not met 8, 12 and 15.</summary>
-public sealed class QuestSelectTests
+public sealed class QuestSelectTests : HomeTest
 {
     private const string Kinds = nameof(S200_1_QuestHome);
     private const string Schools = nameof(S200_2_CharacterSelect);
@@ -25,9 +25,6 @@ public sealed class QuestSelectTests
 
     private static readonly Vector2 FirstFace = new(-450, -40);
 
-    private Wire wire = null!;
-    private TestGame game = null!;
-
     private static ApiCache Cache => ApiCaller.Instance.cache;
 
     private static SceneStatusQuest Status => StatusManager.Instance.SceneData.Quest;
@@ -35,9 +32,6 @@ public sealed class QuestSelectTests
     private static bool HasDialog => DialogManager.Instance.GetActive();
 
     private int NoticesAsked => game.Logged.Count(line => line.StartsWith("SetLocalNotificationInterval"));
-
-    [TearDown]
-    public void Stop() => game.Dispose();
 
     [Test]
     public void The_player_gets_from_home_onto_the_map_with_team_and_helper_and_all_the_way_back()
@@ -337,9 +331,6 @@ public sealed class QuestSelectTests
             Assert.That((wire.SentTo("/member/list").Count, wire.SentTo("/quest/list").Count), Is.EqualTo(before));
         }
     }
-
-    private void Start(string scene) =>
-        game = TestGame.Start(new TestGame.Setup { Scene = scene, Wire = wire = new Wire() });
 
     private void Go(string button, string screen)
     {
