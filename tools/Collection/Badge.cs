@@ -98,7 +98,7 @@ internal sealed class Badge(TableRow row, Studio studio)
     private void AddOwnerWithSymbol(Collage collage)
     {
         var (sitting, eyes) = (studio.Sit(owner, row["pose"], row["face"]), SpotOf("eyes_at"));
-        var light = isRare ? Finishes.At(null, row["hour"], depth: 1) : null;
+        var light = isRare ? Finishes.At(row["hour"], depth: 1) : [];
         if (row["layer"] == "behind") AddSymbol(collage);
         collage.AddFigure(sitting, eyes, SetOff(light, width: 1.1f));
         if (row["layer"] != "behind") AddSymbol(collage);
@@ -112,7 +112,7 @@ internal sealed class Badge(TableRow row, Studio studio)
     }
 
     /// <summary>What is on a rare badge shines; on the others it is stuck on.</summary>
-    private SKImageFilter SetOff(SKImageFilter? before, float width) =>
+    private SKImageFilter[] SetOff(SKImageFilter[] before, float width) =>
         isRare ? before.Edged(0.6f * width, new(0xFFFFF2C4)).Glowing(2 * width) : before.Edged(width, SKColors.White).Lifted(1);
 
     private Spot SpotOf(string column) => Spot.Parse(row[column], row.Mistake);

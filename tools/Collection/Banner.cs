@@ -47,7 +47,7 @@ internal sealed class Banner(TreeLine block, TableRow row, List<TableRow> featur
     private static SKColor[] ColoursOf(TreeLine line, string key) =>
         [.. (line.Text(key)?.Split(',') ?? []).Select(hex => SKColor.TryParse(hex, out var colour) ? colour : throw line.Mistake(hex))];
 
-    private static SKImageFilter Sticker(SKImageFilter? before) => before.Edged(2.6f, SKColors.White).Lifted(2.5f);
+    private static SKImageFilter[] Sticker(SKImageFilter[] before) => before.Edged(2.6f, SKColors.White).Lifted(2.5f);
 
     private string[] Inputs() =>
     [
@@ -87,7 +87,7 @@ internal sealed class Banner(TreeLine block, TableRow row, List<TableRow> featur
     }
 
     private void AddFigure(Collage collage, string id, string pose, string face, Spot eyes) =>
-        collage.AddFigure(studio.Sit(int.Parse(id), pose, face), eyes, Sticker(null));
+        collage.AddFigure(studio.Sit(int.Parse(id), pose, face), eyes, Sticker([]));
 
     /// <summary>The owners of the featured badges side by side, those in the middle in front.</summary>
     private void AddFeatured(Collage collage, Spot middle, float room)
@@ -106,7 +106,7 @@ internal sealed class Banner(TreeLine block, TableRow row, List<TableRow> featur
         // The word for a draw is set apart from the rest of its name.
         var text = line.Name.Replace("{name}", row["name"].Replace("ガチャ", ""));
         using var typeface = SKTypeface.FromFile(studio.Sources.FullPath(FontFile));
-        var finish = ColoursOf(line, "edges").Aggregate(default(SKImageFilter), (inner, colour) => inner.Edged(spot.Size / 15, colour));
-        collage.AddWords(text, typeface, spot, ColoursOf(line, "colours"), finish?.Lifted(spot.Size / 24));
+        var finish = ColoursOf(line, "edges").Aggregate(Array.Empty<SKImageFilter>(), (inner, colour) => inner.Edged(spot.Size / 15, colour));
+        collage.AddWords(text, typeface, spot, ColoursOf(line, "colours"), finish is [] ? finish : finish.Lifted(spot.Size / 24));
     }
 }

@@ -51,10 +51,10 @@ internal sealed class Collage : IDisposable
 
     public void Unclip() => Canvas.Restore();
 
-    public void AddDrawing(string name, Spot spot, string css = "", SKImageFilter? finish = null) =>
+    public void AddDrawing(string name, Spot spot, string css = "", params SKImageFilter[] finish) =>
         AddImage(studio.Drawing(name, spot.Size * scale, css), spot, finish);
 
-    public void AddImage(SKImage image, Spot spot, SKImageFilter? finish = null)
+    public void AddImage(SKImage image, Spot spot, params SKImageFilter[] finish)
     {
         var half = new Vector2(1, (float)image.Height / image.Width) * spot.Size / 2;
         Lay(spot, half.Length(), finish, () => Canvas.DrawImage(image, new SKRect(-half.X, -half.Y, half.X, half.Y), Smooth));
@@ -70,15 +70,15 @@ internal sealed class Collage : IDisposable
     }
 
     /// <param name="eyes">Where the eyes are, and how tall the head is.</param>
-    public void AddFigure(Sitting sitting, Spot eyes, SKImageFilter? finish = null) =>
+    public void AddFigure(Sitting sitting, Spot eyes, params SKImageFilter[] finish) =>
         AddDrawn(sitting.Draw(FramingOf(sitting, eyes)), finish);
 
     /// <summary>The hands of a figure once more, over what they hold.</summary>
-    public void AddHands(Sitting sitting, Spot eyes, SKImageFilter? finish) =>
+    public void AddHands(Sitting sitting, Spot eyes, SKImageFilter[] finish) =>
         AddDrawn(sitting.DrawHands(FramingOf(sitting, eyes)), finish);
 
     /// <summary>Heavy letters that change colour from top to bottom. The spot's size is the font's.</summary>
-    public void AddWords(string text, SKTypeface typeface, Spot spot, SKColor[] colours, SKImageFilter? finish)
+    public void AddWords(string text, SKTypeface typeface, Spot spot, SKColor[] colours, SKImageFilter[] finish)
     {
         var half = 0.4f * spot.Size;
         using var font = new SKFont(typeface, spot.Size) { Subpixel = true, Hinting = SKFontHinting.None };
@@ -99,7 +99,7 @@ internal sealed class Collage : IDisposable
         return new(Pixels.Width, Pixels.Height, centre, all.Height * unit);
     }
 
-    private void AddDrawn(SKBitmap whole, SKImageFilter? finish)
+    private void AddDrawn(SKBitmap whole, SKImageFilter[] finish)
     {
         using var image = SKImage.FromBitmap(whole);
         AddImage(image, new(all.MidX, all.MidY, all.Width), finish);
@@ -107,16 +107,20 @@ internal sealed class Collage : IDisposable
     }
 
     /// <param name="reach">How far from its middle the thing is drawn. Finishes are slow, so they get only that much of the picture.</param>
-    private void Lay(Spot spot, float reach, SKImageFilter? finish, Action draw)
+    private void Lay(Spot spot, float reach, SKImageFilter[] finish, Action draw)
     {
         const float roomForFinish = 14;
         using var restore = new SKAutoCanvasRestore(Canvas, doSave: true);
-        using var paint = new SKPaint { ImageFilter = finish };
         Canvas.Translate(spot.X, spot.Y);
         Canvas.ClipRect(SKRect.Inflate(default, reach + roomForFinish, reach + roomForFinish));
 
-        // The layer is opened before the turn, so that light and shadow fall the same way on everything.
-        if (finish != null) Canvas.SaveLayer(paint);
+        // The layers are opened before the turn, so that light and shadow fall the same way on everything.
+        foreach (var filter in finish.Reverse())
+        {
+            using var paint = new SKPaint { ImageFilter = filter };
+            Canvas.SaveLayer(paint);
+        }
+
         Canvas.RotateDegrees(spot.Turn);
         draw();
     }

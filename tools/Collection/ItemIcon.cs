@@ -81,20 +81,20 @@ internal sealed class ItemIcon(TableRow row, string? drawing, string? content, S
     private void AddWearer(Collage collage)
     {
         var wearer = studio.Sit(int.Parse(row["character"]), "trying_on", "glad", Closet.IsUniform(row) ? null : row);
-        collage.AddFigure(wearer, new(50, 26, 32), Finishes.Edged(null, 2.2f, SKColors.White).Lifted(1.2f));
+        collage.AddFigure(wearer, new(50, 26, 32), Finishes.Edged([], 2.2f, SKColors.White).Lifted(1.2f));
     }
 
     private void AddKit(Collage collage, int owner, string box, string made)
     {
         var colour = Studio.InColour(ColourOf(studio.CharacterOf(owner)));
         collage.AddDrawing(box, new(54, 53, 86), colour, Sticker());
-        collage.AddDrawing(made, new(64, 67, 44, 6), colour, Finishes.Edged(null, 1.6f, SKColors.White));
-        collage.AddDrawing("items/medal", Medal, colour, Finishes.Lifted(null, 1.2f));
+        collage.AddDrawing(made, new(64, 67, 44, 6), colour, Finishes.Edged([], 1.6f, SKColors.White));
+        collage.AddDrawing("items/medal", Medal, colour, Finishes.Lifted([], 1.2f));
 
         var radius = 0.42f * Medal.Size;
         collage.Clip(SKRect.Create(Medal.X - radius, Medal.Y - radius, 2 * radius, 2 * radius), radius);
         collage.AddFigure(studio.Sit(owner, "on_medal", "glad"), new(Medal.X, Medal.Y + 4, 40));
     }
 
-    private static SKImageFilter Sticker() => Finishes.Solid(3).Edged(2.2f, SKColors.White).Lifted(1.2f);
+    private static SKImageFilter[] Sticker() => Finishes.Solid(3).Edged(2.2f, SKColors.White).Lifted(1.2f);
 }
