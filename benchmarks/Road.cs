@@ -41,10 +41,10 @@ internal static class Road
     {
         using var game = new DrawnGame(nameof(S100_Home));
         game.ThereAndBack();
-        var prescribed = game.ThereAndBack() * Host.StepSeconds;
+        var timed = game.ThereAndBack() * Host.StepSeconds;
         game.Pace = new Pace();
         var seconds = Measure.Median(Enumerable.Range(0, 3).Select(_ => Measure.Seconds(() => game.ThereAndBack())));
-        return [new("road.change", (seconds - prescribed) / 2, "s")];
+        return [new("road.change", (seconds - timed) / 2, "s")];
     }
 
     /// <summary>

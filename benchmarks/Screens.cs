@@ -8,13 +8,13 @@ namespace Benchmarks;
 internal static class Screens
 {
     /// <summary>What a screen takes that asks for nothing: the change, each of its steps once, and the pause of half a second.</summary>
-    private const int PrescribedSteps = 21;
+    private const int TimedSteps = 21;
 
     /// <summary>The layers of a battle lie still for so long before they are set up.</summary>
     private const double PauseOfBattle = 0.3;
 
     /// <summary>
-    /// From the end of the screen before to one that comes in, less <see cref="PrescribedSteps"/> and <see cref="PauseOfBattle"/>. So the
+    /// From the end of the screen before to one that comes in, less <see cref="TimedSteps"/> and <see cref="PauseOfBattle"/>. So the
     /// animations of both do not count, nor what stands in for earlier screens. All have been open once before. A step counts as long as it
     /// takes with its loads and calls, and at least a frame's time.
     /// <para>Also the longest step, without loads and calls, of both times. The frames are worked out, but not painted.</para>
@@ -102,7 +102,7 @@ internal static class Screens
         game.WaitUntil(() => scenes.IsChanging);
 
         game.StepTimes = [];
-        var seconds = -PrescribedSteps * Host.StepSeconds - (name == nameof(Battle) ? PauseOfBattle : 0);
+        var seconds = -TimedSteps * Host.StepSeconds - (name == nameof(Battle) ? PauseOfBattle : 0);
         while (VeskGame.RunningScene == null)
         {
             var counts = scenes.IsChanging || FlowOf(scenes.GetActiveScene<VeskSceneBase>()!).NowFunc is { Method.Name: not "FuncAnimationWait" };
