@@ -84,8 +84,9 @@ internal static class Screens
     private static List<(string Screen, T Result)> VisitAll<T>(this DrawnGame game, Func<string, T> visit)
     {
         List<(string, T)> results = [];
-        foreach (var name in VeskSceneManager.Instance.SceneNames.ToList())
+        foreach (var scene in VeskSceneManager.Instance.PlayerScenes)
         {
+            var name = $"{scene}";
             var result = visit(name);
             if (VeskGame.RunningScene == name) results.Add((name, result));
         }

@@ -68,11 +68,11 @@ internal sealed class Badge(TableRow row, Studio studio)
         Pack(NameOf(row), small, Small / 128f);
         Pack(LargeNameOf(row), large, Large / 512f);
 
-        // Badges are shown at a quarter of their pixels too, and would flicker without a model's smaller levels.
+        // Badges are shown at a quarter of their pixels too, and would flicker without smaller levels.
         void Pack(string name, Collage collage, float scale)
         {
             using var image = collage.Snapshot();
-            output.Packed(studio.Painter.ToFile(name, image, new PictureInfo(scale, Use: TextureUse.Model), Packing.Small));
+            output.Packed(studio.Painter.ToFile(name, image, new PictureInfo(scale, Use: TextureUse.Shrunk), Packing.Small));
         }
     }
 

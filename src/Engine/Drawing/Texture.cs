@@ -63,7 +63,7 @@ public class Texture : Asset
 }
 
 /// <summary>A picture that a camera draws into.</summary>
-/// <param name="use"><see cref="TextureUse.Model"/> for one that is shown much smaller than it is, and would sparkle.</param>
+/// <param name="use"><see cref="TextureUse.Shrunk"/> for one that is shown much smaller than it is, and would sparkle.</param>
 public sealed class RenderTexture(int width, int height, TextureUse use = TextureUse.Flat)
     : Texture(width, height, [], new PictureInfo(Scale: 1, Use: use));
 

@@ -11,10 +11,9 @@ public sealed partial class CarelessPlayerTests
     private const int InputsOnOneWalk = 80;
 
     /// <summary>Where most walks begin, so that the screens behind many doors get their share.</summary>
-    private static readonly eSCENE[] Places =
+    private static List<eSCENE> Places =>
     [
-        .. Enum.GetValues<eSCENE>().Where(screen => screen is > eSCENE.S100_Home and < eSCENE.DebugRoot
-            and not (eSCENE.S101_Menu or eSCENE.S1000_0_EventTest)      // for developers
+        .. VeskSceneManager.Instance.PlayerScenes.Where(screen => screen is > eSCENE.S100_Home
             and not (eSCENE.S105_1_LoginBonus or eSCENE.S112_ItemShop)),        // samples that no screen leads to
     ];
 
@@ -87,10 +86,10 @@ public sealed partial class CarelessPlayerTests
 
     private void SetOut(Random random)
     {
-        var scenes = SceneManager.Instance;
-        var (home, place) = (new SceneManager.TEntryData((int)eSCENE.S100_Home, 0), Places[random.Next(Places.Length)]);
+        var (scenes, places) = (SceneManager.Instance, Places);
+        var (home, place) = (new SceneManager.TEntryData((int)eSCENE.S100_Home, 0), places[random.Next(places.Count)]);
         scenes.ResetSceneStack(null);
-        if (random.Next(4) == 0 || !scenes.HasScene((int)place))
+        if (random.Next(4) == 0)
         {
             scenes.OffhandNext(home);
         }

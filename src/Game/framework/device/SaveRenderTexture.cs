@@ -22,7 +22,7 @@ public sealed class SaveRenderTexture : Component
     public static Texture CreateTexture2D(RenderTexture source)
     {
         var photo = Host.Current.Photograph(source);
-        return new(photo.Width, photo.Height, photo.Pixels, photo.Info with { Use = TextureUse.Model });
+        return new(photo.Width, photo.Height, photo.Pixels, photo.Info with { Use = TextureUse.Shrunk });
     }
 
     /// <inheritdoc cref="SavePngSetAllPath"/>

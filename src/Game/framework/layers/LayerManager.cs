@@ -17,7 +17,7 @@ public sealed class LayerManager : Immortal<LayerManager>
         new(CAMERA_TYPE.TOP, Vector3.Zero, pers: 5),
     ];
 
-    private readonly RenderTexture m_rawTexture = new(1704, 960, TextureUse.Model) { Name = "DyeRenderTarget" };
+    private readonly RenderTexture m_rawTexture = new(1704, 960, TextureUse.Shrunk) { Name = "DyeRenderTarget" };
     private Camera[] m_cameraTable = [];
     private GameObject[] m_canvasTable = [];
     private GameObject[] m_cameraRoot = [];
