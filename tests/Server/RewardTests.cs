@@ -60,6 +60,24 @@ internal sealed class RewardTests : ServerTest
         int[] present_ids = [wardrobe.failed[0].db_present.id];
         var late = await client.Call<ResponsePboxReceive>("/pbox/receive", new { present_ids });
         Assert.That((late.all.Count, late.after.Count(present => present.received_at_ut == 0)), Is.EqualTo((0, 0)));
+
+        Clock.Now -= TimeSpan.FromDays(90);
+        Assert.That(await Waiting(client), Is.EqualTo(5), "the clock was wrong");
+    }
+
+    [Test]
+    public async Task Presents_from_before_the_release_are_dated_by_the_first_clock_that_may_be_right()
+    {
+        var today = Clock.Now;
+        Clock.Now = today.AddYears(-20);
+        var client = await Newcomer();
+        List<int> waiting = [];
+        foreach (var days in new[] { 0, 89, 90 })
+        {
+            Clock.Now = today.AddDays(days);
+            waiting.Add(await Waiting(client));
+        }
+        Assert.That(waiting, Is.EqualTo(new[] { 6, 6, 0 }));
     }
 
     [Test]
@@ -96,6 +114,20 @@ internal sealed class RewardTests : ServerTest
             Assert.That((await client.Call<ResponseOrderReceive>("/order/receive", request)).presents, Is.Empty);
         }
         Assert.That(paid, Is.EqualTo(new[] { 1, 1, 1, 1, 2, 1, 1, 1, 1, 1, 1, 2 }));
+    }
+
+    [Test]
+    public async Task Each_day_pays_its_bonus_and_orders_once_however_the_clock_comes_to_it()
+    {
+        var (client, today) = (await Newcomer(), Clock.Now);
+        List<(int Bonus, int Orders)> paid = [];
+        foreach (var day in new[] { 0, 400, 401, 0, 1, 400, 2 })
+        {
+            Clock.Now = today.AddDays(day);
+            var bonus = (await client.Call<ResponseHome>("/home")).login_bonus.current;
+            paid.Add((bonus, (await client.Call<ResponseOrderReceive>("/order/receive", new { order_ids = new[] { 1 } })).presents.Count));
+        }
+        Assert.That(paid, Is.EqualTo(new[] { (1, 1), (2, 1), (3, 1), (0, 0), (4, 1), (0, 0), (5, 1) }));
     }
 
     [TestCase("/gacha/jewel", "jewel_gacha", "cur_crystal", 800, "9001")]
@@ -156,4 +188,7 @@ internal sealed class RewardTests : ServerTest
         Clock.Now += TimeSpan.FromHours(12);
         Assert.That(await client.ErrorOf("/trade/exec", new { shop_content_id = 7 }), Is.EqualTo("6001"));
     }
+
+    private static async Task<int> Waiting(Client client) =>
+        (await client.Call<ResponsePboxList>("/pbox/list")).presents.Count(present => present.received_at_ut == 0);
 }

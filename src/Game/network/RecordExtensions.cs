@@ -19,6 +19,9 @@ public static class RecordExtensions
     {
         public int GetCurrentAp() => player.GetCurrentAp(ApiCaller.Instance.GetCurrentServerUT());
 
+        /// <summary>For displays: after the clock was set back, AP lies below zero until the next answer from the server.</summary>
+        public int ShownAp => Math.Max(0, player.GetCurrentAp());
+
         public TimeSpan GetTimespanUntilMaxAp() => player.GetTimespanUntilMaxAp(ApiCaller.Instance.GetCurrentServerUT());
     }
 

@@ -6,6 +6,8 @@ namespace Server;
 /// <summary>All that one account holds, for the length of one call.</summary>
 internal sealed class Player(Call call, int nuid)
 {
+    private static readonly long Release = new DateTimeOffset(2026, 4, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+
     private readonly Rows<AccountRow> account = new(call.Store, "accounts", nuid, owner: "id");
     private readonly Rows<PlayerRow> player = new(call.Store, "players", nuid);
 
@@ -50,13 +52,23 @@ internal sealed class Player(Call call, int nuid)
         {
             foreach (var table in Tables) table.Clear();
             call.Store.Run("DELETE FROM ledger WHERE nuid = $1", nuid);
+            call.Store.Run("DELETE FROM paid_periods WHERE nuid = $1", nuid);
         }
         Row = player.Add(new());
     }
 
-    /// <summary>The clock is the player's own. When it is set back, the waits start anew instead of growing by as much.</summary>
+    /// <summary>
+    /// The clock is the player's own. When it is set back, the waits start anew instead of growing by as much; and what it gave a date
+    /// from before the game's release, it dates again as soon as it shows a possible one.
+    /// </summary>
     public void FollowClock()
     {
+        // Every call leaves AP full within hours, so a date this old means that the last call came on such a clock.
+        if (Row.ap_full_at < Release && Now >= Release)
+        {
+            foreach (var present in Presents.Where(present => present.created_at < Release)) present.created_at = (int)Now;
+            Row.ap_full_at = Release;
+        }
         Row.ap_full_at = Math.Min(Row.ap_full_at, Ap.LatestFull);
         Row.dye_free_at = Math.Min(Row.dye_free_at, Server.DyeShop.NextFreeChange(this));
     }

@@ -32,7 +32,6 @@ internal sealed class PlayerRow
     public int wardrobe;
     /// <summary>The four badge ids of the first draw, with commas between; empty before it.</summary>
     public string first_draw = "";
-    public int login_day;
     public int login_count;
     public string birth_month = "";
     public int purchases;

@@ -62,10 +62,10 @@ internal static partial class Home
     /// <summary>The day of the calendar, from 1; 0 when today's bonus was given before.</summary>
     private static int GiveLoginBonus(Player player)
     {
-        if (player.Call.Day <= player.Row.login_day) return 0;
+        if (!Orders.TakeLoginBonus(player)) return 0;
 
         var index = player.Row.login_count++ % player.Data.LoginBonus.Count;
-        (player.Row.login_day, player.Account.last_login) = (player.Call.Day, player.Now);
+        player.Account.last_login = player.Now;
         PresentBox.Put(player, player.Data.LoginBonus[index]);
         Orders.Count(player, Deed.Login);
         return index + 1;

@@ -6,6 +6,9 @@ internal static class Orders
     private const int Daily = 1;
     private const int Weekly = 2;
 
+    /// <summary>Stands among the ids of the orders, and pays by the day as they do.</summary>
+    private const int LoginBonus = 0;
+
     public static void Count(Player player, Deed deed, int times = 1)
     {
         foreach (var order in player.Data.Orders.Where(order => order.Deed == deed)) Advance(player, order, times);
@@ -13,9 +16,7 @@ internal static class Orders
 
     public static void Advance(Player player, OrderRule order, int times)
     {
-        var (id, period) = (order.Master.id, PeriodOf(player, order));
-        var row = player.Orders.Find(row => row.order_id == id) ?? player.Orders.Add(new() { order_id = id, period = period });
-        if (row.period < period) (row.period, row.count, row.received) = (period, 0, 0);
+        var row = Progress(player, order);
         row.count = Math.Min(row.count + times, order.Master.value);
     }
 
@@ -30,18 +31,39 @@ internal static class Orders
         List<Packdata.Present> presents = [];
         foreach (var order in player.Data.Orders.Where(order => ids.Contains(order.Master.id) && IsReady(player, order)))
         {
-            Progress(player, order).received = 1;
+            var row = Progress(player, order);
+            row.received = 1;
+            MarkPaid(player, row.order_id, row.period);
             presents.Add(PresentBox.Put(player, order.Reward));
         }
         return new() { presents = presents, orders = List(player).orders };
     }
 
+    /// <summary>False if today's bonus was taken before.</summary>
+    public static bool TakeLoginBonus(Player player)
+    {
+        if (WasPaid(player, LoginBonus, player.Call.Day)) return false;
+        MarkPaid(player, LoginBonus, player.Call.Day);
+        return true;
+    }
+
     private static int PeriodOf(Player player, OrderRule order) =>
         order.Master.type switch { Daily => player.Call.Day, Weekly => player.Call.Day / 7, _ => 0 };
 
-    // A clock that was set back opens no period a second time.
-    private static OrderRow Progress(Player player, OrderRule order) =>
-        player.Orders.Find(row => row.order_id == order.Master.id && row.period >= PeriodOf(player, order)) ?? new();
+    private static OrderRow Progress(Player player, OrderRule order)
+    {
+        var (id, period) = (order.Master.id, PeriodOf(player, order));
+        var row = player.Orders.Find(row => row.order_id == id) ?? player.Orders.Add(new() { order_id = id, period = period });
+        if (row.period != period) (row.period, row.count, row.received) = (period, 0, WasPaid(player, id, period) ? 1 : 0);
+        return row;
+    }
+
+    // The clock is the player's own. Set back, it comes to days and weeks for a second time, and they have paid.
+    private static bool WasPaid(Player player, int order, int period) => player.Call.Store.Number(
+        "SELECT EXISTS (SELECT 1 FROM paid_periods WHERE nuid = $1 AND order_id = $2 AND period = $3)", player.Nuid, order, period) == 1;
+
+    private static void MarkPaid(Player player, int order, int period) =>
+        player.Call.Store.Run("INSERT INTO paid_periods VALUES ($1, $2, $3)", player.Nuid, order, period);
 
     private static bool IsReady(Player player, OrderRule order) =>
         Progress(player, order) is { received: 0 } row && row.count >= order.Master.value;

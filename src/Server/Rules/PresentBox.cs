@@ -19,7 +19,8 @@ internal static class PresentBox
     public static List<Database.Present> Waiting(Player player) =>
         [.. player.Presents.Where(row => row.received_at == 0 && player.Now < EndOf(player, row)).Reverse()];
 
-    public static ResponsePboxList List(Player player) => new() { presents = Shown(player).ConvertAll(row => Pack(player, row)) };
+    public static ResponsePboxList List(Player player) =>
+        new() { presents = [.. Waiting(player).Concat(History(player)).Select(row => Pack(player, row))] };
 
     /// <summary>Ids that are not waiting are skipped; a present that does not fit stays.</summary>
     public static ResponsePboxReceive Receive(Player player, RequestPboxReceive request)
@@ -33,17 +34,15 @@ internal static class PresentBox
             if (delivery.TryGive(present)) present.received_at_ut = row.received_at = (int)player.Now;
         }
 
-        var shown = Shown(player).ToHashSet();
-        player.Presents.RemoveAll(row => !shown.Contains(row));
+        // What has expired stays, unseen: with a clock that was wrong, it comes back.
+        var history = History(player).ToHashSet();
+        player.Presents.RemoveAll(row => row.received_at != 0 && !history.Contains(row));
         delivery.Result.after = List(player).presents;
         return delivery.Result;
     }
 
-    private static List<Database.Present> Shown(Player player) =>
-    [
-        .. Waiting(player),
-        .. player.Presents.Where(row => row.received_at != 0).OrderByDescending(row => (row.received_at, row.id)).Take(HistoryLength),
-    ];
+    private static IEnumerable<Database.Present> History(Player player) =>
+        player.Presents.Where(row => row.received_at != 0).OrderByDescending(row => (row.received_at, row.id)).Take(HistoryLength);
 
     private static long EndOf(Player player, Database.Present row) => row.created_at + player.Balance.Presents.Days * SecondsPerDay;
 

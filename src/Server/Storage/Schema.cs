@@ -72,5 +72,13 @@ internal static class Schema
         ) STRICT;
         CREATE TABLE follows (id INTEGER PRIMARY KEY, nuid INT REFERENCES accounts, follow_nuid INT, UNIQUE (nuid, follow_nuid)) STRICT;
         """,
+        // Which days and weeks have paid; order 0 is the login bonus.
+        """
+        CREATE TABLE paid_periods (
+            nuid INT REFERENCES accounts, order_id INT, period INT, PRIMARY KEY (nuid, order_id, period)
+        ) STRICT, WITHOUT ROWID;
+        INSERT INTO paid_periods SELECT nuid, 0, login_day FROM players UNION SELECT nuid, order_id, period FROM orders WHERE received = 1;
+        ALTER TABLE players DROP COLUMN login_day;
+        """,
     ];
 }

@@ -17,7 +17,7 @@ public sealed class ApClock(Action<int, int, TimeSpan> show)
 
     public void Update(Packdata.Player player)
     {
-        var now = (Ap: player.GetCurrentAp(), Max: player.db_player.max_ap, UntilFull: player.GetTimespanUntilMaxAp());
+        var now = (Ap: player.ShownAp, Max: player.db_player.max_ap, UntilFull: player.GetTimespanUntilMaxAp());
         if (shown == now) return;
         shown = now;
         show(now.Ap, now.Max, now.UntilFull);

@@ -51,6 +51,10 @@ public partial class WardrobeTests
         game.Press("BtChange00");
         game.Expect("ImageText/TIME", "07|59|59");
         Assert.That((Rows(DyeName).Count, Cache.player_pack!.wallet.hasCoins), Is.EqualTo((6, 500)));
+
+        Assert.That(game.Read("Text/Change"), Is.EqualTo("今日はここまで"));
+        game.Clock.Advance(TimeSpan.FromHours(1));
+        game.Expect("Text/Change", "入れ替える");
     }
 
     [Test]

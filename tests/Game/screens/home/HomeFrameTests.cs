@@ -16,6 +16,8 @@ public class HomeFrameTests
         game.Clock.Advance(TimeSpan.FromMinutes(25));
         game.Expect("ImageText/ImageTxt_UserAp", "25");
         game.Expect("ImageText/ImageTxt_Refresh", "");
+        game.Clock.Advance(TimeSpan.FromHours(-3));
+        game.Expect("ImageText/ImageTxt_UserAp", "0");
     }
 
     [TestCase(0, null, null)]

@@ -16,7 +16,7 @@ public sealed class Status : Component
     public void Set(Packdata.Player? player)
     {
         SetLvEXP(player?.db_player.level ?? 0, player?.ViewExpProgress ?? 0, player?.ViewExpRequired ?? 0);
-        SetAP(player?.GetCurrentAp() ?? 0, player?.db_player.max_ap ?? 0);
+        SetAP(player?.ShownAp ?? 0, player?.db_player.max_ap ?? 0);
     }
 
     public void SetLvEXP(int level, int experience, int required)

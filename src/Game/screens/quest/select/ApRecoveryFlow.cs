@@ -53,7 +53,7 @@ public sealed class ApRecoveryFlow(VeskSceneBase scene, Func<Packdata.Player> sh
     /// <summary>A refill adds the maximum to what is left.</summary>
     private void Forecast()
     {
-        ap = player.GetCurrentAp();
+        ap = player.ShownAp;
         apMax = ap + player.db_player.max_ap;
     }
 

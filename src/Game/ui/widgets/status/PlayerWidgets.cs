@@ -127,7 +127,7 @@ public sealed class UIStatusAllBtParam001 : TagManager
 
     /// <summary>As of now, by the server's clock.</summary>
     public void SetParam(Packdata.Player player) =>
-        SetParam(player.GetCurrentAp(), player.db_player.max_ap, Define.GetSpanTime(player.GetTimespanUntilMaxAp()));
+        SetParam(player.ShownAp, player.db_player.max_ap, Define.GetSpanTime(player.GetTimespanUntilMaxAp()));
 }
 
 /// <summary>Level and AP together, as the quest screens show them.</summary>

@@ -12,6 +12,7 @@ public sealed class S903_1_DyeingShop : VeskSceneBase
     private ModelS903_1_DyeingShop model = null!;
     private ViewS903_1_DyeingShop view = null!;
     private int changeMoney;
+    private long askedAt;
     private long shownSecond;
 
     private static DialogManager Dialogs => DialogManager.Instance;
@@ -19,12 +20,8 @@ public sealed class S903_1_DyeingShop : VeskSceneBase
     protected override void RequestNetworkAPI()
     {
         if (CachedOrHome(WardrobeData.Of(Cache)) is not { } wardrobe) return;
-        Send(Calls.API_GetPalletShopList, reply =>
-        {
-            wardrobe.Player.db_player = reply.player;
-            (model, changeMoney) = (new(wardrobe.Player, reply.pallet_shop, wardrobe.Materials), reply.change_price);
-            APIRequestComplete = true;
-        });
+        model = new(wardrobe.Player, [], wardrobe.Materials);
+        AskForGoods(() => APIRequestComplete = true);
     }
 
     protected override void LoadEntry() => LoadUI(Template, main: true);
@@ -38,7 +35,11 @@ public sealed class S903_1_DyeingShop : VeskSceneBase
 
     protected override void EventUpdate()
     {
-        if (shownSecond != ApiCaller.Instance.GetCurrentServerUT()) UpdateChangeButton();
+        if (shownSecond == ApiCaller.Instance.GetCurrentServerUT()) return;
+        UpdateChangeButton();
+
+        // A new day brings new paid changes.
+        if (ApiCaller.Instance.IsNeedToRefresh(askedAt)) AskForGoods(RefreshList);
     }
 
     protected override bool OnGUIEvent(EventInfo info)
@@ -52,6 +53,17 @@ public sealed class S903_1_DyeingShop : VeskSceneBase
             case UISensyokuzai004.BUTTON_ON: OpenBuyDialog(view.GetParamItem(info.buttonID)); return true;
             default: return false;
         }
+    }
+
+    private void AskForGoods(Action next)
+    {
+        askedAt = ApiCaller.Instance.GetCurrentServerUT();
+        Send(Calls.API_GetPalletShopList, reply =>
+        {
+            model.player.db_player = reply.player;
+            (model, changeMoney) = (model with { pallet_shop = reply.pallet_shop }, reply.change_price);
+            next();
+        });
     }
 
     private void RefreshList()

@@ -179,7 +179,7 @@ public sealed class S200_3_QuestSelect : QuestStatusScene
     private void ShowSummary()
     {
         Show(viewStart, GUIEventStart);
-        viewStart.SetParam(viewSelect.GetSelectInfo()!, viewFriend.GetSelectInfo(), player.GetCurrentAp());
+        viewStart.SetParam(viewSelect.GetSelectInfo()!, viewFriend.GetSelectInfo(), player.ShownAp);
     }
 
     private void ApiStartReadyQuest()
