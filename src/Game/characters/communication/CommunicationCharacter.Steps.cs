@@ -141,10 +141,12 @@ public sealed partial class CommunicationCharacter
     {
         var api = ApiFactory.getInstance().API_HomeCommunication;
         api.Request.character_id = masterID;
-        api.OnSuccess = reply => _m_manager.AddCommunicationData(masterID, reply.communication);
-        api.OnFatalError = _m_manager.CbRequestFatalError;
         api.SetupDefaultHandler();
-        linesCall = ApiCaller.Instance.ExecAPI(api);
+        linesCall = ApiCaller.Instance.Ask(api).Then(call =>
+        {
+            if (call.Value is { } reply) _m_manager.AddCommunicationData(masterID, reply.communication);
+            else if (call.Error is ApiException error) _m_manager.CbRequestFatalError(error);
+        });
     }
 
     /// <summary>Somebody whose figure or lines do not come stays away, and the next gets a turn.</summary>

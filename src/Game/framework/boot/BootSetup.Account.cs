@@ -67,8 +67,11 @@ public sealed partial class BootSetup : IApiErrorScreen
         where TRequest : RequestBase, new()
         where TResponse : ResponseBase
     {
-        api.OnSuccess = _ => next();
-        api.OnFatalError = CbRequestFatalError;
-        ApiCaller.Instance.ExecAPI(api);
+        api.SetupDefaultHandler();
+        ApiCaller.Instance.Ask(api).Then(call =>
+        {
+            if (call.Error is ApiException error) CbRequestFatalError(error);
+            else if (call.Value != null) next();
+        });
     }
 }

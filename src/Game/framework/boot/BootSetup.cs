@@ -61,11 +61,11 @@ public sealed partial class BootSetup : Component
     {
         var api = ApiFactory.getInstance().Api_CdnVersion;
         api.Request.app_ver = Config.ApplicationVersion;
-        api.OnSuccess = _ => next();
-        api.OnFatalError = _ => OnVersionError();
-        api.OnConnectionError = OnVersionError;
-        api.OnNotReachableError = OnVersionError;
-        ApiCaller.Instance.ExecAPI(api);
+        ApiCaller.Instance.Ask(api).Then(call =>
+        {
+            if (call.Error != null) OnVersionError();
+            else if (call.Value != null) next();
+        });
     }
 
     private void OnVersionError() => OfferRetry("失敗", "データバージョンのチェックに失敗しました。　リトライします。");

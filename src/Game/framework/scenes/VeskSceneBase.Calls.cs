@@ -21,9 +21,11 @@ public abstract partial class VeskSceneBase
     {
         foreach (var (code, onRefusal) in api.GameErrors.ToList()) api.AddGameError(code, () => UnlessEnded(onRefusal));
         api.OnSuccess = reply => UnlessEnded(() => onSuccess(reply));
-        api.OnFatalError = CbRequestFatalError;
         api.SetupDefaultHandler();
-        return ApiCaller.Instance.ExecAPI(api);
+        return ApiCaller.Instance.Ask(api).Then(call =>
+        {
+            if (call.Error is ApiException error) CbRequestFatalError(error);
+        });
     }
 
     /// <summary>As <see cref="Send"/>, under the wait overlay: nothing can be pressed until the call has ended.</summary>

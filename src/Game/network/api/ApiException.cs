@@ -1,3 +1,5 @@
+using VeskNetwork.Api;
+
 /// <summary>Why a call failed: the HTTP status or 0, the game's error code if there is one, and a text for the log.</summary>
 public class ApiException(int rescode, string? gameerrcode, string msg) : Exception
 {
@@ -24,3 +26,10 @@ public sealed class ApiMaintenanceException : ApiException;
 
 /// <summary>A failure of no known kind.</summary>
 public sealed class ApiUnknownException : ApiException;
+
+/// <summary>There was no answer: the time was up, or the network away for too long.</summary>
+public sealed class NoAnswerException(TransferState state)
+    : IOException(state == TransferState.TimedOut ? nameof(ApiBase.OnConnectionError) : nameof(ApiBase.OnNotReachableError))
+{
+    public TransferState State => state;
+}

@@ -70,10 +70,32 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
 
     /// <summary>Starts a call. It goes on when the screen that asked for it has ended.</summary>
     /// <returns>Done when its handlers have run.</returns>
-    public IWaitable ExecAPI(IApi api)
+    public IWaitable ExecAPI(IApi api) => StartTask(Exec(api));
+
+    /// <summary>Starts a call for someone who needs to know how it ends.</summary>
+    /// <returns>
+    /// Done after the call's own handlers: with the reply, an <see cref="ApiException"/> or a <see cref="NoAnswerException"/>.
+    /// A refusal that has a handler, such as maintenance, leaves neither value nor error.
+    /// </returns>
+    public Pending<TResponse> Ask<TRequest, TResponse>(ApiBase<TRequest, TResponse> api)
+        where TRequest : RequestBase, new()
+        where TResponse : ResponseBase
     {
-        Log.Info($"try call api:{api.GetURL()}");
-        return StartTask(api.ExecApi());
+        var end = new Pending<TResponse>();
+        TResponse? reply = null;
+        Exception? error = null;
+        api.OnSuccess = answer => reply = answer;
+        api.OnFatalError = refusal => error = refusal;
+        api.OnConnectionError = () => error = new NoAnswerException(TransferState.TimedOut);
+        api.OnNotReachableError = () => error = new NoAnswerException(TransferState.NotReachable);
+        StartTask(Run());
+        return end;
+
+        IEnumerator Run()
+        {
+            yield return Exec(api);
+            end.Finish(reply, error);
+        }
     }
 
     public bool IsPlayerPrefHasKeyUUID() => Preferences.Current.Has(PlayerPrefsUUIDKey);
@@ -146,5 +168,11 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
     {
         base.OnCreated();
         LoadUUID();
+    }
+
+    private static IEnumerator Exec(IApi api)
+    {
+        Log.Info($"try call api:{api.GetURL()}");
+        return api.ExecApi();
     }
 }

@@ -60,37 +60,42 @@ public sealed class Checkout(InAppPurchase purchases)
     {
         var api = ApiFactory.getInstance().API_PaymentPrepare;
         api.Request.product_id = productId;
-        api.OnSuccess = reply => next(reply.dravik_trans_id);
-        api.OnFatalError = onFatalError;
         OnPreparing?.Invoke();
-        Send(api, retry: () => Prepare(productId, onFatalError, next));
+        Send(api, reply => next(reply.dravik_trans_id), onFatalError, retry: () => Prepare(productId, onFatalError, next));
     }
 
     private void Submit(Charge charge, int payment, bool mayRenew)
     {
         var api = ApiFactory.getInstance().API_PaymentSubmit;
         (api.Request.dravik_tran_id, api.Request.payment_data, api.Request.payment_signature) = (payment, charge.Receipt, charge.Signature);
-        api.OnSuccess = reply =>
-        {
-            Confirm(charge);
-            OnCredited(charge.Product, reply);
-        };
         api.AddGameError(CodeOf(ErrorType.PAYMENT_USED_ITEM_REQUEST), () =>
         {
             Confirm(charge);
             OnAlreadyCredited(charge.Product);
         });
         if (mayRenew) api.AddGameError(CodeOf(ErrorType.PAYMENT_NO_TRANSACTION_CACHE), () => SubmitAnew(charge));
-        api.OnFatalError = error => Fail(charge, error);
         OnSubmitting?.Invoke();
-        Send(api, retry: () => Submit(charge, payment, mayRenew));
+        Send(api, OnAccepted, error => Fail(charge, error), retry: () => Submit(charge, payment, mayRenew));
+
+        void OnAccepted(ResponsePaymentSubmit reply)
+        {
+            Confirm(charge);
+            OnCredited(charge.Product, reply);
+        }
     }
 
-    private void Send(ApiBase api, Action retry)
+    /// <param name="next">A step that fails counts as a fatal error of the call.</param>
+    private void Send<TRequest, TResponse>(
+        ApiBase<TRequest, TResponse> api, Action<TResponse> next, Action<ApiException> onFatalError, Action retry)
+        where TRequest : RequestBase, new()
+        where TResponse : ResponseBase
     {
-        api.OnConnectionError = () => OnInterrupted(TransferState.TimedOut, retry);
-        api.OnNotReachableError = () => OnInterrupted(TransferState.NotReachable, retry);
-        ApiCaller.Instance.ExecAPI(api);
+        api.OnSuccess = next;
+        ApiCaller.Instance.Ask(api).Then(call =>
+        {
+            if (call.Error is ApiException error) onFatalError(error);
+            else if (call.Error is NoAnswerException trouble) OnInterrupted(trouble.State, retry);
+        });
     }
 
     private void Confirm(Charge charge)

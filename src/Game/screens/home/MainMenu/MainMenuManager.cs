@@ -161,10 +161,12 @@ public sealed class MainMenuManager : Immortal<MainMenuManager>
     private void InternalIDApi()
     {
         var api = ApiFactory.getInstance().API_InternalID;
-        api.OnSuccess = CbInternalIDApiSuccess;
-        api.OnFatalError = _ => Log.Error("InternalIDApiFatalError");
         api.SetupDefaultHandler();
-        ApiCaller.Instance.ExecAPI(api);
+        ApiCaller.Instance.Ask(api).Then(call =>
+        {
+            if (call.Value != null) CbInternalIDApiSuccess(call.Value);
+            else if (call.Error is ApiException) Log.Error("InternalIDApiFatalError");
+        });
     }
 
     /// <summary>A player who has gone on meanwhile no longer wants the page.</summary>

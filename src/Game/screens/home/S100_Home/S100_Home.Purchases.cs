@@ -16,9 +16,10 @@ public sealed partial class S100_Home
         if (!PaymentCheck) return;
         PaymentCheck = false;
         var api = purchaseCheck = Calls.API_ShopJewel;
-        (api.OnConnectionErrorAutoSetting, api.OnNotReachableErrorAutoSetting) = (false, false);
-        api.OnSuccess = reply => new InAppPurchase().Initialize(reply.contents, onRestorePayment: (_, _, _, _) => OfferToFinishPurchase());
-        ApiCaller.Instance.ExecAPI(api);
+        ApiCaller.Instance.Ask(api).Then(call =>
+        {
+            if (call.Value is { } shop) new InAppPurchase().Initialize(shop.contents, onRestorePayment: (_, _, _, _) => OfferToFinishPurchase());
+        });
     }
 
     /// <summary>

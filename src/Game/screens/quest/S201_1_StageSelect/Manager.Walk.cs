@@ -187,7 +187,7 @@ public sealed partial class Manager
         yield return call;
         UIConnectionManager.Instance.Close();
         if (call.Error is ApiException refusal) Scene.CbRequestFatalError(refusal);
-        if (call.Error == null) onReply(call.Value!);
-        else onFailure();
+        if (call.Value is { } reply) onReply(reply);
+        else if (call.Error != null) onFailure();
     }
 }

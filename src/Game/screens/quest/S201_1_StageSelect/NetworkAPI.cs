@@ -6,8 +6,8 @@ using VeskNetwork.Manager;
 namespace StageSelect;
 
 /// <summary>
-/// What the map asks of the server. The screen tells the player about network trouble, which fails a result with an
-/// <see cref="IOException"/>; every other error is left to the caller.
+/// What the map asks of the server. The screen tells the player about network trouble, which fails a result with a
+/// <see cref="NoAnswerException"/>; every other error is left to the caller.
 /// </summary>
 public static class NetworkAPI
 {
@@ -47,19 +47,14 @@ public static class NetworkAPI
         where TRequest : RequestBase, new()
         where TResponse : ResponseBase
     {
-        var result = new Pending<TResponse>();
-        if (cached != null)
+        if (cached == null)
         {
-            result.Finish(cached);
-            return result;
+            api.SetupDefaultHandler();
+            return ApiCaller.Instance.Ask(api);
         }
 
-        api.SetupDefaultHandler();
-        api.OnSuccess = reply => result.Finish(reply);
-        api.OnFatalError = error => result.Finish(null, error);
-        api.OnConnectionError = () => result.Finish(null, new IOException("OnConnectionError"));
-        api.OnNotReachableError = () => result.Finish(null, new IOException("OnNotReachableError"));
-        ApiCaller.Instance.ExecAPI(api);
+        var result = new Pending<TResponse>();
+        result.Finish(cached);
         return result;
     }
 }
