@@ -239,6 +239,7 @@ public static class GameTypes
         typeof(SaveRenderTexture),
         typeof(ScenarioScripter),
         typeof(ScenarioWriter.Brelk.Components.ScenarioWriterText),
+        typeof(ScenarioWriter.Brelk.Components.SpeechText),
         typeof(SceneTestMenuButton),
         typeof(ScreenShot),
         typeof(ScrollDefaultPos),

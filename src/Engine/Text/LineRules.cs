@@ -22,7 +22,7 @@ public static class LineRules
     }
 
     /// <summary>After a comma or a full stop, and where kanji or katakana follow hiragana.</summary>
-    internal static bool SeemsToBeginWord(int before, int after) =>
+    public static bool SeemsToBeginWord(int before, int after) =>
         MayBreakBetween(before, after)
         && (before is '、' or '。' or '！' or '？' || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after)));
 

@@ -85,7 +85,8 @@ public partial class ScenarioWriterText : Graphic, ILayoutElement
         }
     }
 
-    private TextLine[] Lines
+    /// <summary>As they are set, uncovered or not.</summary>
+    public TextLine[] Lines
     {
         get
         {

@@ -3,6 +3,10 @@ namespace ScenarioWriter;
 /// <summary>A finished line. A reading stands before the glyphs that it belongs to.</summary>
 public sealed record TextLine(GlyphPlacement[] PlacedGlyphs)
 {
+    /// <summary>Without the readings above them.</summary>
+    public string Characters =>
+        string.Concat(PlacedGlyphs.Where(static placed => placed.Y == 0).Select(static placed => ((Glyph)placed.Glyph).Character));
+
     public override string ToString() => "TextLine: " + string.Concat(PlacedGlyphs.Select(placed => (placed.Glyph as Glyph)?.Character));
 }
 
