@@ -27,7 +27,7 @@ internal sealed class SoundRecipe : IRecipe
 
         foreach (var effect in Effect.All(sources))
         {
-            yield return new Job(effect.Name, ["tools/Sound/Effect.cs", .. Shared], output => Pack(output, effect.Name, effect.Play()))
+            yield return new Job(effect.Name, ["tools/Sound/Effects", .. Shared], output => Pack(output, effect.Name, effect.Play()))
             {
                 Settings = $"{effect.Loud} {effect.Layers}",
             };

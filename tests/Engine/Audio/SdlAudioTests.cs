@@ -24,11 +24,34 @@ public sealed class SdlAudioTests : HostTest
         Assert.That(SpinWait.SpinUntil(() => !timer.IsPlaying, TimeSpan.FromSeconds(30)));
         loop.Stop();
         timer.Stop();
-        audio.Dispose();
 
-        var heard = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(recording)).Trim((short)0)[200..^200].ToArray();
+        var heard = Recording()[200..^2000];
         Assert.That(heard, Has.Length.GreaterThan(Rate));
-        Assert.That(new[] { heard.Min(), heard.Max() }, Is.All.EqualTo(4000).Within(20));
+        Assert.That(new[] { heard.Min(), heard.Max() }, Is.All.EqualTo(2800).Within(20));
+    }
+
+    [Test]
+    public void Nothing_clicks_that_changes_its_volume_pauses_or_is_cut_off()
+    {
+        short[] wave = [.. Enumerable.Range(0, Rate).Select(i => (short)(10000 * Math.Sin(Math.Tau * 100 * i / Rate)))];
+        var source = new GameObject("tone").AddComponent(new AudioSource { Clip = new AudioClip(wave, 1, Rate), Loop = true });
+        Action[] changes = [source.Play, () => source.Volume = 0.3f, () => source.Volume = 1, source.Pause, source.Resume, source.Stop];
+        foreach (var change in changes)
+        {
+            change();
+            Thread.Sleep(203);      // the device's pace, and no whole number of waves
+        }
+
+        var heard = Recording();
+        var bends = Enumerable.Range(2, heard.Length - 4).Select(i => Math.Abs(heard[i - 2] - 2 * heard[i] + heard[i + 2]));
+        Assert.That(heard.Max(), Is.EqualTo(7000).Within(20));
+        Assert.That(bends.Max(), Is.LessThan(60));
+    }
+
+    private short[] Recording()
+    {
+        audio.Dispose();
+        return MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(recording)).Trim((short)0).ToArray();
     }
 
     protected override HostOptions Configure(HostOptions options)

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Localdata;
 
 namespace ContentBuilder.Sound;
 
@@ -24,6 +25,15 @@ internal sealed class SoundReport(Sources sources, string folder)
         }
     }
 
+    /// <summary>How far a voice lies above a piece, in decibels, with the options as they come.</summary>
+    private static double VoiceAbove(Wave music)
+    {
+        const double BothEars = 3.01;
+        const double Halved = -6.02;
+        var options = new OptionData();
+        return Speaker.Lufs + BothEars - Loudness.Of(music) - Halved - 20 * Math.Log10((double)options.BGMVolme / options.VoiceVlome);
+    }
+
     private static string Octaves(Wave wave) =>
         "octaves from 63 Hz: " + string.Join(' ', Spectrum.Octaves(wave).Select(level => $"{level:0}"));
 
@@ -39,7 +49,8 @@ internal sealed class SoundReport(Sources sources, string folder)
         Save(name + "_spectrum.png", SoundPictures.Spectrogram(wave, size: 4096));
         return
         [
-            $"{name}: {wave.Seconds:0.0} s, {Loudness.Of(wave):0.0} LUFS ({softest:0} to {loudest:0}), peak {wave.Peak:0.00}",
+            $"{name}: {wave.Seconds:0.0} s, {Loudness.Of(wave):0.0} LUFS ({softest:0} to {loudest:0}), peak {wave.Peak:0.00}, "
+                + $"{VoiceAbove(wave):0.0} dB below a voice",
             $"  centre {Spectrum.Centre(wave):0} Hz, {Octaves(wave)}",
             $"  goes round to {wave.LoopStart:0.0} s, with {MusicChecks.Seam(wave):0.0} times the sharpest bend nearby",
             $"  the same bar {MusicChecks.MostRepeats(piece)} times at most",

@@ -6,7 +6,7 @@ namespace ContentBuilder.Sound;
 /// <summary>Plays a piece: the players, their places in the hall, and the loudness of the whole.</summary>
 internal static class Band
 {
-    public const double Lufs = -20;
+    public const double Lufs = -14;
 
     private const int StoredRate = 32000;
 

@@ -7,8 +7,9 @@ namespace ContentBuilder.Sound;
 /// <param name="Pace">1 is eight syllables a second.</param>
 internal sealed record Speaker(int Id, double Pitch, double Pace)
 {
+    public const double Lufs = -21;
+
     private const int StoredRate = 22050;
-    private const double Lufs = -17;
     private const double ConsonantSeconds = 0.045;
 
     private double SyllableSeconds => 0.125 / Pace;
