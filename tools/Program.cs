@@ -1,6 +1,7 @@
 using ContentBuilder;
 using ContentBuilder.Clothes;
 using ContentBuilder.Figures;
+using Engine;
 
 const string Usage = """
     Builds content/ into build/content. Only what changed is built.
@@ -16,7 +17,7 @@ const string Usage = """
 var root = Sources.FindRoot();
 var sources = new Sources(root) { PrintsNames = args.Contains("--ids") };
 var contentFolder = Path.Combine(root, "build", "content");
-GameTypes.Register();
+Registry.Add(typeof(VeskGame).Assembly);
 
 switch (args.Where(argument => argument != "--ids").ToArray())
 {

@@ -52,7 +52,7 @@ public static class VeskGame
     /// <summary>Makes <see cref="Start"/> quicker for a caller who has other things to do first, such as opening a window.</summary>
     public static void ReadAhead(Host host)
     {
-        GameTypes.Register();
+        Registry.Add(typeof(VeskGame).Assembly);
 
         // The dialogs are most of what the boot reads. Workers keep their results until the first frame, so the shelf still has them.
         var names = Enumerable.Range(1, DialogManager.DIALOG_NUM).Select(DialogManager.PartTemplate).Prepend(DialogManager.WindowTemplate);
@@ -69,7 +69,7 @@ public static class VeskGame
         Options = options;
         host.Preferences.Load();
         host.Files.Restored.AddRange(options.RestoredFiles);
-        GameTypes.Register();
+        Registry.Add(typeof(VeskGame).Assembly);
         host.World.LoadScene(ZevLibDefine.BOOT_SCENE);
         if (GameManager.Existing == null) return "The game's content is missing. ./play builds it.";
 

@@ -17,7 +17,7 @@ public class TreeTests : HostTest
         """;
 
     [OneTimeSetUp]
-    public void Register() => Registry.Add([typeof(Holder)]);
+    public void Register() => Registry.Add(typeof(Holder).Assembly);
 
     [Test]
     public void A_copy_has_the_stored_values_and_its_references_point_into_itself()

@@ -52,9 +52,9 @@ public class DataTests
     [TestCase("ZevLib.EventManager", typeof(ZevLib.EventManager))]
     [TestCase("Other.EventManager", null)]
     [TestCase("System.IO.File", null)]
-    public void Only_listed_classes_are_found_by_name(string name, Type? found)
+    public void Only_classes_of_stored_data_are_found_by_name(string name, Type? found)
     {
-        GameTypes.Register();
+        Registry.Add(typeof(VeskGame).Assembly);
         Assert.That(WrapClass.GetType(name), Is.EqualTo(found));
     }
 }

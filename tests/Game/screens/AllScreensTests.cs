@@ -3,19 +3,9 @@ using static VeskSceneDefine;
 
 namespace Game.Tests;
 
-/// <summary>What must hold for every screen. A new one is tested as soon as its class is in <see cref="GameTypes"/>.</summary>
+/// <summary>What must hold for every screen. A new one is tested as soon as its class is there.</summary>
 public partial class AllScreensTests
 {
-    [Test]
-    public void Every_class_that_is_named_like_a_scene_is_in_the_table_of_types()
-    {
-        GameTypes.Register();
-        var unlisted = typeof(GameTypes).Assembly.GetTypes().Where(type =>
-            type.IsSubclassOf(typeof(SceneRootBase))
-            && Enum.TryParse<eSCENE>(type.Name, ignoreCase: true, out var scene) && VeskSceneManager.ClassOf(scene) != type);
-        Assert.That(unlisted, Is.Empty);
-    }
-
     [TestCaseSource(nameof(Screens))]
     public void A_screen_opens_finds_its_parts_draws_and_leaves_nothing_behind(eSCENE screen)
     {
@@ -48,7 +38,7 @@ public partial class AllScreensTests
 
     private static IEnumerable<eSCENE> Screens()
     {
-        GameTypes.Register();
+        Registry.Add(typeof(VeskGame).Assembly);
         return Enum.GetValues<eSCENE>().Where(screen => VeskSceneManager.ClassOf(screen) != null);
     }
 

@@ -18,7 +18,7 @@ public class CastTests
     [OneTimeSetUp]
     public void BuildCast()
     {
-        GameTypes.Register();
+        Registry.Add(typeof(VeskGame).Assembly);
         var build = new Build(sources, folder.FullName);
         build.Run([new FigureRecipe()]);
         Assert.That(build.Mistakes, Is.Empty);

@@ -12,7 +12,7 @@ public class StoryCompilerTests
     private static readonly Sources Sources = new(Sources.FindRoot());
 
     [OneTimeSetUp]
-    public void RegisterNodes() => GameTypes.Register();
+    public void RegisterNodes() => Registry.Add(typeof(VeskGame).Assembly);
 
     [Test]
     public void A_line_gets_its_ruby_and_a_voice_unless_it_has_no_letter()

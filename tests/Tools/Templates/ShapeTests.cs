@@ -17,7 +17,7 @@ public class ShapeTests
     [SetUp]
     public void Start()
     {
-        GameTypes.Register();
+        Registry.Add(typeof(VeskGame).Assembly);
         host = new Host(new HostOptions { BuiltInFolder = BuiltIn, DataFolder = Path.GetTempPath() });
     }
 
