@@ -31,6 +31,7 @@ public static class Registry
     private static void Enter(Type type)
     {
         Classes[type.FullName!] = type;
-        if (Classes.GetOrAdd(type.Name, type) is { Namespace: not (null or nameof(Engine)) } other && other != type) Classes[type.Name] = null;
+        if (Classes.GetOrAdd(type.Name, type) is { Namespace: not (null or nameof(Engine)) } other && other != type)
+            Classes[type.Name] = null;
     }
 }

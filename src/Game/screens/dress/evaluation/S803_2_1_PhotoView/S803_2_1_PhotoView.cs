@@ -4,7 +4,7 @@ using ZevLib;
 public sealed class S803_2_1_PhotoView() : TwoLayoutScene(Gallery, Stamps)
 {
     private const string Gallery = "803_2_1_PhotoView";
-    private const string Stamps = S803_2_3_EvaluationView.Template;
+    private const string Stamps = "803_2_3_EvaluationView";
     private const int Photos = 10;
 
     protected override void LoadFinish()

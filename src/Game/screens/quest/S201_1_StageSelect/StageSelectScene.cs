@@ -1,8 +1,7 @@
 using VeskNetwork.Api.Instance;
-using ZevLib;
 using static ViewS201_1_StageSelect;
 
-/// <summary>What the stage map and its placeholder share: the quest list, and the template on an otherwise empty screen.</summary>
+/// <summary>What the stage map and its sample share: the quest list, and the template on an otherwise empty screen.</summary>
 public abstract class StageSelectScene : VeskSceneBase
 {
     /// <summary>Null until it has loaded.</summary>
@@ -28,22 +27,5 @@ public abstract class StageSelectScene : VeskSceneBase
     {
         view = new ViewS201_1_StageSelect(uiObjTable[Template]);
         view.SetButtonActive(BT_INFO, false);
-    }
-}
-
-/// <summary>The stage map's controls without a map. Each of them leads back.</summary>
-public sealed class S201_1_StageSelect : StageSelectScene
-{
-    protected override void LoadFinish()
-    {
-        base.LoadFinish();
-        view!.SetHP(333, 2331);
-    }
-
-    protected override bool OnGUIEvent(EventInfo info)
-    {
-        if (info is not { type: EventTrigger.Type.PointerClick, buttonName: BT_AUTO or BT_GIVEUP or BT_INFO }) return false;
-        Pop();
-        return true;
     }
 }
