@@ -57,7 +57,8 @@ internal sealed class Cast
         var held = HeldBy(who);
         var line = Movements.All("movement").FirstOrDefault(line => line.Name == $"{name}_{held}") ?? Movements.Find("movement", name);
         var from = line.Text("from") ?? posture ?? who.Posture;
-        return new(line, Movements, from == "stance" ? $"stance_{held}" : from);
+        var keys = line.Text("like") is { } other ? Movements.Find("movement", other) : line;
+        return new(keys, Movements, from == "stance" ? $"stance_{held}" : from, line.Text("over"));
     }
 }
 

@@ -8,6 +8,7 @@ namespace ContentBuilder.Stories;
 /// <remarks>What is missing is the mistake of the line that asks for it.</remarks>
 internal sealed class Repertoire(Sources sources)
 {
+    private const string AtRest = "_at_rest";
     private const string Motions = Cast.Folder + "/motions.tsv";
     private const string Movements = Cast.Folder + "/movements.txt";
     private const string Faces = Cast.Folder + "/faces.tsv";
@@ -28,6 +29,13 @@ internal sealed class Repertoire(Sources sources)
 
     public string MotionOf(TreeLine line, string movement) => Row(line, Motions, "movement", movement)["motion"];
 
+    /// <summary>In a story people stand quietly, and so begin and end whatever needs no hands.</summary>
+    public string StageMotionOf(TreeLine line, string movement) =>
+        MotionOf(line, Table(Motions).Exists(row => row["movement"] == movement + AtRest) ? movement + AtRest : movement);
+
+    /// <summary>A movement that lies over any other.</summary>
+    public bool IsOfHead(TreeLine line, string movement) => Row(line, Motions, "movement", movement)["layers"] == "head";
+
     /// <returns>0 for a pose that stays.</returns>
     public float SecondsOf(string movement) => movement switch
     {
@@ -46,9 +54,8 @@ internal sealed class Repertoire(Sources sources)
             ? name
             : throw line.Mistake($"no music is called {name}");
 
-    private TableRow Row(TreeLine line, string table, string column, string key)
-    {
-        if (!tables.TryGetValue(table, out var rows)) tables[table] = rows = sources.Table(table);
-        return rows.Find(row => row[column] == key) ?? throw line.Mistake($"{table} has no {column} {key}");
-    }
+    private List<TableRow> Table(string path) => tables.TryGetValue(path, out var rows) ? rows : tables[path] = sources.Table(path);
+
+    private TableRow Row(TreeLine line, string table, string column, string key) =>
+        Table(table).Find(row => row[column] == key) ?? throw line.Mistake($"{table} has no {column} {key}");
 }

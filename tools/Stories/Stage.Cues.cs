@@ -9,6 +9,7 @@ namespace ContentBuilder.Stories;
 internal sealed partial class Stage
 {
     private const int BellsInARow = 4;
+    private const float ViewSeconds = 0.5f;
 
     private int bells;
 
@@ -22,6 +23,16 @@ internal sealed partial class Stage
         ("sound", [var name]) => Sound(line, name),
         ("flash", []) => line.Node<NodeFade>(("fadetype", nameof(FadeType.Fade_Custom_)), ("fromvalue", 0.9f), ("fadetime", 0.5f)),
         ("effect", [("heart" or "surprise" or "sweat") and var effect, var name]) => TalkEffect(line, effect, name),
+        ("act", [var name, var face, var movement]) => Direct(line, name, face, movement),
+        ("closer", []) => Look(line, ""),
+        ("closer", [var name]) => Look(line, Find(name)?.Name ?? throw line.Mistake($"{name} is not on stage")),
+        ("wider", []) => Look(line, null),
+        ("shake", []) => line.Node<NodeShake>(
+            ("shaketime", 0.6f), ("isBGShake", true), ("isCharaShake", true), ("selectShakenum", NodeShake.shakeMag.Count - 1)),
+        ("blur", []) => Blur(line, true),
+        ("blur", ["off"]) => Blur(line, false),
+        ("memory", []) => Tint(line, true),
+        ("memory", ["off"]) => Tint(line, false),
         ("still", ["off"]) => Still(line, now.Still ?? throw line.Mistake("no still is shown"), picture: null),
         ("still", [var picture]) => Still(line, STILL_TYPE.STILL, picture),
         ("still", [var picture, "small"]) => Still(line, STILL_TYPE.MINI_STILL, picture),
@@ -39,11 +50,51 @@ internal sealed partial class Stage
     private TreeLine TalkEffect(TreeLine line, string effect, string name)
     {
         var person = Find(name) ?? throw line.Mistake($"{name} is not on stage");
-        var beside = new Vector2(person.X - 0.18f, person.Y + repertoire.StatureOf(line, name).Height - 0.06f);
+        var at = PlaceOf(person).At;
+        var size = 1 + at.Z;
+        var beside = new Vector2(at.X - 0.18f * size, at.Y - at.Z + (person.Height - 0.06f) * size);
         return line.Node<NodePrefabCreate>(
             ("prefabMode", nameof(NodePrefabCreate.PrefabMode.TalkEffect)), ("prefabPath", NodePrefabCreate.LOAD_PATH + effect),
             ("autoDestroy", true), ("destroyTime", 2), ("offset", new Vector2(-12 * beside.X, 12 * beside.Y - 15.7f)));
     }
+
+    /// <summary>Lets somebody do something while another speaks or nobody does.</summary>
+    private TreeLine Direct(TreeLine line, string name, string face, string movement)
+    {
+        var person = Find(name) ?? throw line.Mistake($"{name} is not on stage");
+        var (preset, seconds, isOfHead) = (repertoire.Face(line, face), repertoire.SecondsOf(movement), repertoire.IsOfHead(line, movement));
+        var motion = isOfHead ? repertoire.MotionOf(line, movement) : repertoire.StageMotionOf(line, WithFreeArm(movement, person));
+        directed.Add(person.Puppet);
+        bearings[person.Puppet] = new Bearing(preset, isOfHead ? movement : "", IsQuiet: isOfHead || seconds > 0);
+        return line.Node<NodePuppetMotion>(
+            ("targetpuppetIDs", new TreeValue.List([person.Puppet])), ("motionName", isOfHead ? None : motion),
+            ("motionNameHead", isOfHead ? motion : NoTurn), ("motionTimer", isOfHead ? 0 : seconds), ("faceanimid", preset));
+    }
+
+    /// <summary>The place comes nearer with this; the people do so with the beat behind it.</summary>
+    private TreeLine Look(TreeLine line, string? closer)
+    {
+        if (closer == now.Closer) throw line.Mistake(closer is null ? "the view is wide already" : "the view is as close already");
+        now = now with { Closer = closer };
+        return Zoom(line, closer is null ? 0 : 0.5f);
+    }
+
+    private TreeLine Blur(TreeLine line, bool isOn)
+    {
+        if (isOn == now.IsBlurred) throw line.Mistake($"the place is {(isOn ? "blurred" : "sharp")} already");
+        now = now with { IsBlurred = isOn };
+        return line.Node<NodeBackGroundBlur>(("bgBlur", isOn), ("time", ViewSeconds));
+    }
+
+    private TreeLine Tint(TreeLine line, bool isOn)
+    {
+        if (isOn == now.IsMemory) throw line.Mistake($"this is {(isOn ? "a" : "no")} memory already");
+        now = now with { IsMemory = isOn };
+        return line.Node<NodeSandFade>(("fadeColor", "#6E5A2E"), ("tovalue", isOn ? 0.9f : 0), ("fadetime", ViewSeconds));
+    }
+
+    private static TreeLine Zoom(TreeLine line, float zoom) => line.Node<NodeCamera>(
+        ("type", "Fixed"), ("fixedTime", ViewSeconds), ("isBgZoom", true), ("bgZoom", zoom), ("isChangeAngle", false));
 
     private TreeLine Still(TreeLine line, STILL_TYPE kind, string? picture)
     {

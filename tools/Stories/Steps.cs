@@ -23,8 +23,8 @@ internal static class Steps
         public InvalidDataException Unknown() =>
             line.Mistake($"\"{line.Word}\" is no line of a story, or is not written as content/world/README.md shows it");
 
-        /// <summary>A beat that lasts as long as the nodes behind it.</summary>
-        public TreeLine Key() => line.Step(line.Node<NodeKey>(("waittime", NodeKey.MinWait)));
+        /// <summary>A beat without words. Without a time of its own it lasts as long as the nodes behind it.</summary>
+        public TreeLine Key(float seconds = NodeKey.MinWait) => line.Step(line.Node<NodeKey>(("waittime", seconds)));
 
         /// <summary>A node that has this line's place in the source.</summary>
         public TreeLine Node<T>(params ReadOnlySpan<(string Key, TreeValue? Value)> fields) where T : NodeBase =>

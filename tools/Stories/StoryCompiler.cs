@@ -55,8 +55,8 @@ internal sealed partial class StoryCompiler(Sources sources, Voices voices)
         foreach (var line in lines)
         {
             if (line is { Word: not "step", Children: [var deeper, ..] }) throw deeper.Mistake($"nothing can stand below \"{line.Word}\"");
-            if (line is { Word: not "step", Settings.Count: > 0 }) throw line.Mistake($"\"{line.Word}\" takes no settings");
-            if (line.Word is "place" or "enter" or "leave")
+            if (line is { Word: not ("step" or "say"), Settings.Count: > 0 }) throw line.Mistake($"\"{line.Word}\" takes no settings");
+            if (line.Word is "place" or "enter" or "leave" || (line.Word is "closer" or "blur" or "memory" && changes.Exists(IsPlace)))
             {
                 changes.Add(line);
                 continue;
@@ -71,10 +71,13 @@ internal sealed partial class StoryCompiler(Sources sources, Voices voices)
         if (changes.Concat(cues).FirstOrDefault() is { } last) throw last.Mistake("nothing follows this, so it is never played");
         return steps;
 
+        static bool IsPlace(TreeLine line) => line.Word == "place";
+
         void Add(TreeLine step)
         {
             if (step.Nodes().Find(node => node.Role == NodeRole.Stop) is { } stop)
             {
+                if (stop.Is<NodeSelection>()) cues.AddRange(stage.LookAtReader(stop));
                 if (cues is [var first, ..]) Add(first.Key());
                 stage.LeaveBy(stop);
             }
@@ -90,9 +93,9 @@ internal sealed partial class StoryCompiler(Sources sources, Voices voices)
     {
         ("step", _) => [WrittenOut(line)],
         ("start", []) => Start(line),
-        ("say", [var name, var face, var movement, var text]) => [Say(line, name, text), .. stage.Act(line, name, face, movement)],
+        ("say", [var name, var face, var movement, var text]) => [Say(line, name, text), .. stage.Act(line, name, face, movement, text)],
         ("wait", [var seconds]) =>
-            [line.Step(line.Node<NodeKey>(("waittime", line.Number(seconds)))), line.Step(Stage.EmptyBalloon(line))],
+            [line.Key(line.Number(seconds)), line.Step([.. Stage.EmptyBalloon(line), .. stage.Arrange(line)])],
         ("jump", [['@', .. var target]]) => [Jump(line, target)],
         ("end", []) => [line.Step(line.Node<NodeEnd>())],
         _ => throw line.Unknown(),

@@ -46,17 +46,17 @@ public class PuppetTests : StoryTest
         Play("enter いと left\nsay いと 130 sad \"あ\"\nsay いと 110 wave \"い\"\nend");
         ReadUpTo(1);
         Game.Pause(5);
-        Assert.That(Body.StateOf(0).Name, Is.EqualTo("st_motion_pos_00160"));
+        Assert.That(Body.StateOf(0).Name, Is.EqualTo("st_motion_pos_00780"));
         ReadUpTo(2);
         Assert.That(Game.WaitUntil(() => Body.StateOf(0).Name != "st_motion_pos_00120"), Is.InRange(58, 62));
-        Assert.That(Body.StateOf(0).Name, Is.EqualTo("st_motion_pos_00010"));
+        Assert.That(Body.StateOf(0).Name, Is.EqualTo("st_motion_pos_40000"));
     }
 
     [Test]
     public void The_field_that_holds_a_motion_gives_its_layer()
     {
         Stage("NodePuppetMotion targetpuppetIDs=[1] motionNameArm=motion_pos_00300 motionNameHead=motion_head_00006");
-        Assert.That((Body.StateOf(0).Name, Body.StateOf(2).Name), Is.EqualTo(("st_motion_pos_00010", "motion_pos_00300")));
+        Assert.That((Body.StateOf(0).Name, Body.StateOf(2).Name), Is.EqualTo(("st_motion_pos_40000", "motion_pos_00300")));
 
         Puppets.MotionPuppets("blendOff", [1], 0, withWeapon: false, AutoMotionAdapter.MotionLayer.Arm);
         Assert.That((Body.GetLayerWeight(1), Body.GetLayerWeight(2)), Is.EqualTo((1f, 0f)));
@@ -97,7 +97,7 @@ public class PuppetTests : StoryTest
         Game.Pause(3);
 
         var figure = Game.Host.World.FindComponents<VeskCharacterController>().Single();
-        Assert.That((figure.characterID, figure.GameObject.LocalPosition.X), Is.EqualTo((103, -0.4f)));
+        Assert.That((figure.characterID, figure.GameObject.LocalPosition.X), Is.EqualTo((103, 0f)));
         Assert.That(figure.autoMotionAdapter!.animator!.StateOf(0).Name, Is.EqualTo("st_motion_pos_00150"));
         Assert.That(Warnings, Is.Empty);
     }

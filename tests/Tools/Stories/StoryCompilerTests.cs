@@ -49,6 +49,9 @@ public class StoryCompilerTests
         + "|step B|  + NodeChunk|  enter いと left|  jump @A" + Branch, 10, "join with different stages")]
     [TestCase("place bg2d_777|start|end", 2, "has no number 777")]
     [TestCase("start|say いと 110 fly \"あ\"|end", 3, "has no movement fly")]
+    [TestCase("start|say いと 110 nod \"あ\" なお=130|end", 3, "なお does not listen")]
+    [TestCase("start|closer いと|wait 1|end", 3, "not on stage")]
+    [TestCase("start|blur off|wait 1|end", 3, "sharp already")]
     [TestCase("start|music none|end", 3, "no music is called")]
     [TestCase("start|still nothing|end", 3, "no Sprite $nothing")]
     [TestCase("start|sound bell|end", 1, "in fours")]
@@ -57,14 +60,40 @@ public class StoryCompilerTests
         Assert.That(Assert.Throws<InvalidDataException>(() => Load(lines, chapter))!.Message,
             Does.StartWith($"own.story:{line}:").And.Contain(what));
 
-    [TestCase("", "point", "motion_pos_00330")]
-    [TestCase("enter なお left|", "point", "motion_pos_01120")]
-    [TestCase("enter なお left|", "wave", "motion_pos_00510")]
-    [TestCase("enter なお left|enter たまき right|", "point", "motion_pos_00390")]
-    public void Nobody_points_or_waves_through_a_neighbour(string others, string movement, string motion)
+    [TestCase("enter いと left", "point", "motion_pos_00330")]
+    [TestCase("enter なお left|enter いと right", "point", "motion_pos_00330")]
+    [TestCase("enter なお left|enter たまき centre|enter いと right", "point", "motion_pos_01120")]
+    [TestCase("enter なお left|enter たまき centre|enter いと right", "wave", "motion_pos_00510")]
+    [TestCase("enter なお left|enter たまき right|enter いと centre", "point", "motion_pos_00390")]
+    public void Nobody_points_or_waves_through_a_neighbour(string entrances, string movement, string motion)
     {
-        var story = Load($"{others}enter いと centre|start|say いと 110 {movement} \"あ\"|end");
+        var story = Load($"{entrances}|start|say いと 110 {movement} \"あ\"|end");
         Assert.That(story.GetComponentsBelow<NodePuppetMotion>()[^1].motionName, Is.EqualTo(motion));
+    }
+
+    [TestCase("", "0")]
+    [TestCase("enter たまき right|", "0.4 -0.4")]
+    [TestCase("enter なお left|enter たまき right|", "0 0.5 -0.5")]
+    [TestCase("enter なお left|enter たまき right|wait 1|leave なお|", "0.4 -0.4")]
+    public void People_share_the_picture_and_make_way(string changes, string places)
+    {
+        var story = Load($"enter いと centre|start|{changes}say いと 110 nod \"あ\"|end");
+        var last = story.GetComponentsBelow<NodePuppetCreater>().ToDictionary(node => node.puppetID, node => node.position.X);
+        foreach (var way in story.GetComponentsBelow<NodePuppetMove>()) last[way.targetpuppetID] = way.toPos.X;
+        foreach (var gone in story.GetComponentsBelow<NodePuppetDeleter>()) last.Remove(gone.targetpuppetID);
+        Assert.That(string.Join(' ', last.Values.Select(x => $"{x:0.#}")), Is.EqualTo(places));
+    }
+
+    [Test]
+    public void Listeners_look_at_whoever_speaks_and_a_speaker_at_the_reader_who_is_meant()
+    {
+        const string lines = "say いと 110 nod \"あ\" なお=130|say なお 150 nod \"ニックネームさん\"";
+        var motions = Load($"enter いと left|enter なお right|start|{lines}|end").GetComponentsBelow<NodePuppetMotion>();
+        Assert.That(motions.Select(node => (node.targetpuppetIDs[0], node.faceanimid, node.motionNameHead, node.isHeadTargetCamera)), Is.EqualTo(new[]
+        {
+            (2, 130, "motion_head_00005", false), (1, 110, "blendOff", false), (1, 110, "None", false),
+            (1, 150, "motion_head_00004", false), (2, 150, "blendOff", true), (2, 150, "None", true),
+        }));
     }
 
     [Test]

@@ -16,13 +16,15 @@ internal sealed class Movement
     private readonly bool loops;
 
     /// <param name="posture">The pose that "own" means.</param>
-    public Movement(TreeLine line, Script script, string posture)
+    /// <param name="over">A pose that is laid over the posture.</param>
+    public Movement(TreeLine line, Script script, string posture, string? over = null)
     {
         Seconds = line.Number("seconds");
 
         // Stories take a clip's length for a share of it, and a whole number then means its end.
         if (Seconds is not (1 or 2 or 4)) throw line.Mistake("a movement lasts 1, 2 or 4 seconds");
         own = Pose.Whole(script, posture);
+        if (over != null) own.Read(script.Find("pose", over), script, own);
         Events = [.. from key in line.Children
                      where key[EventKey] != null
                      select new AnimationEvent(TimeOf(key), (int)key.Number(EventKey))];

@@ -1,0 +1,139 @@
+using System.Text.RegularExpressions;
+using CutSceneMaker;
+using Engine;
+
+namespace ContentBuilder.Stories;
+
+// With each line, whoever speaks turns to the one who is meant, and the others look at the speaker and show that they have heard.
+internal sealed partial class Stage
+{
+    private const string NoTurn = "blendOff";
+    private const string None = "None";
+
+    /// <summary>Clear of a neighbour's head: the reach of an arm and half a head.</summary>
+    private const float ArmsLength = 0.7f;
+
+    /// <summary>The branches that begin with the answer to a choice.</summary>
+    private readonly HashSet<string> answers = [];
+
+    /// <summary>How the lines before have left each puppet, unless branches have joined since.</summary>
+    private readonly Dictionary<int, Bearing> bearings = [];
+
+    /// <summary>The names of all who have spoken, the last one at the end.</summary>
+    private readonly List<string> spoken = [];
+
+    /// <summary>The cues of this line have told these what to do.</summary>
+    private readonly HashSet<int> directed = [];
+
+    /// <summary>Null for the reader.</summary>
+    private Person? addressee;
+
+    private bool isAnswer;
+
+    /// <summary>The step behind a line.</summary>
+    /// <param name="line">May set the faces of listeners, as in <c>なお=130</c>.</param>
+    public IEnumerable<TreeLine> Act(TreeLine line, string name, string face, string movement, string text)
+    {
+        var (preset, speaker) = (repertoire.Face(line, face), Find(name));
+        spoken.Remove(name);
+        spoken.Add(name);
+        addressee = speaker is null || isAnswer || MeansReader(text) ? null : ListenerOf(name, text);
+        isAnswer = false;
+        if (line.Settings.Keys.FirstOrDefault(key => key == name || Find(key) is null) is { } absent)
+            throw line.Mistake($"{absent} does not listen here");
+
+        var nodes = Arrange(line);
+        foreach (var person in now.People.Where(person => person != speaker && !directed.Contains(person.Puppet)))
+        {
+            var answer = line.Field(person.Name) is [_, ..] asked ? repertoire.Face(line, asked) : AnswerTo(face, movement, person);
+            if (Listen(line, person, speaker, answer) is { } listening) nodes.Add(listening);
+        }
+
+        directed.Clear();
+        if (speaker != null) nodes.AddRange(Gesture(line, speaker, preset, movement));
+        else repertoire.MotionOf(line, movement);
+        return nodes is [] ? [] : [line.Step(nodes)];
+    }
+
+    /// <summary>Everybody waits for the reader's answer.</summary>
+    public IEnumerable<TreeLine> LookAtReader(TreeLine line)
+    {
+        if (now.People is []) return [];
+        foreach (var person in now.People) bearings[person.Puppet] = bearings.GetValueOrDefault(person.Puppet) with { Gaze = "reader" };
+        return
+        [
+            line.Node<NodePuppetMotion>(
+                ("targetpuppetIDs", new TreeValue.List([.. now.People.Select(person => (TreeValue)person.Puppet)])),
+                ("motionNameHead", NoTurn), ("isHeadTargetCamera", true), ("isMaintainFace", true)),
+        ];
+    }
+
+    private void ForgetBearings(bool isAnswer)
+    {
+        this.isAnswer = isAnswer;
+        bearings.Clear();
+        places.Clear();
+    }
+
+    [GeneratedRegex(@"ニックネーム|主人公|(?<!\p{L})先輩")]
+    private static partial Regex WordsForReader();
+
+    private static bool MeansReader(string text) => WordsForReader().IsMatch(text);
+
+    /// <summary>Whoever is called by name, or else was the last to speak.</summary>
+    private Person? ListenerOf(string speaker, string text)
+    {
+        var others = now.People.FindAll(person => person.Name != speaker);
+        return others.Find(person => Regex.IsMatch(text, $@"(?<!\p{{L}}){person.Name}(さん|先輩|くん|ちゃん|\P{{L}}|$)"))
+            ?? others.MaxBy(person => spoken.IndexOf(person.Name));
+    }
+
+    private Person? FacedBy(Person person) =>
+        spoken is not [.., var last] ? null : person.Name == last ? addressee : Find(last);
+
+    /// <summary>A face settles once somebody else speaks, unless they say something strong.</summary>
+    private string AnswerTo(string face, string movement, Person person) => (face, movement) switch
+    {
+        ("120", _) or ("130", "sad") => "130",
+        ("140", "cheer" or "clap" or "laugh") => "110",
+        _ => bearings.GetValueOrDefault(person.Puppet).Face is "110" or "140" or "150" ? "150" : "0",
+    };
+
+    /// <returns>Null if they do so already.</returns>
+    private TreeLine? Listen(TreeLine line, Person person, Person? speaker, string face)
+    {
+        var gaze = speaker is null ? "look_ahead" : Across(speaker) > Across(person) ? "glance_right" : "glance_left";
+        var (before, after) = (bearings.GetValueOrDefault(person.Puppet), new Bearing(face, gaze, IsQuiet: true));
+        if (before == after) return null;
+        bearings[person.Puppet] = after;
+        return line.Node<NodePuppetMotion>(
+            ("targetpuppetIDs", new TreeValue.List([person.Puppet])), ("motionName", before.IsQuiet ? None : repertoire.StageMotionOf(line, "stand")),
+            ("motionNameHead", repertoire.MotionOf(line, gaze)), ("faceanimid", face));
+    }
+
+    /// <summary>A gesture is made from standing, so that it ends there and not in an earlier pose.</summary>
+    private IEnumerable<TreeLine> Gesture(TreeLine line, Person person, string face, string movement)
+    {
+        var (motion, seconds) = (repertoire.StageMotionOf(line, WithFreeArm(movement, person)), repertoire.SecondsOf(movement));
+        var seesReader = addressee is null;
+        bearings[person.Puppet] = new Bearing(face, seesReader ? "reader" : "", IsQuiet: seconds > 0 || movement == "stand");
+        return seconds == 0 ? [Move(motion, 0)] : [Move(repertoire.StageMotionOf(line, "stand"), 0), Move(motion, seconds)];
+
+        TreeLine Move(string played, float timer) => line.Node<NodePuppetMotion>(
+            ("targetpuppetIDs", new TreeValue.List([person.Puppet])), ("motionName", played), ("motionTimer", timer),
+            ("motionNameHead", timer == 0 ? NoTurn : None), ("isHeadTargetCamera", seesReader), ("faceanimid", face));
+    }
+
+    /// <summary>An arm goes out where nobody stands, by the left hand if need be: it would lie across a face.</summary>
+    private string WithFreeArm(string movement, Person person)
+    {
+        if (movement is not ("point" or "wave") || IsFree(1)) return movement;
+        return IsFree(-1) ? movement + "_left" : movement == "point" ? "raise_finger" : "nod";
+
+        bool IsFree(int side) => now.People.TrueForAll(other => (Across(other) - Across(person)) * side is <= 0 or > ArmsLength);
+    }
+
+    /// <param name="Face">Null for one that nobody knows.</param>
+    /// <param name="Gaze">A movement of the head, or "reader"; empty for none.</param>
+    private readonly record struct Bearing(string? Face, string Gaze, bool IsQuiet);
+}

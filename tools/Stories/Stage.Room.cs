@@ -1,0 +1,90 @@
+using CutSceneMaker;
+using Engine;
+
+namespace ContentBuilder.Stories;
+
+// Where everybody stands follows from the whole stage, so people make way when somebody comes, and close up when somebody goes.
+internal sealed partial class Stage
+{
+    private const float OffStage = 2;
+
+    /// <summary>From the middle of the picture to where nobody stands any more. Left is positive.</summary>
+    private const float HalfWidth = 0.8f;
+
+    /// <summary>The same on the side where a small still lies.</summary>
+    private const float HalfWidthBesideStill = 0.28f;
+
+    /// <summary>Below this, three people with a still beside them would touch at full size.</summary>
+    private const float ElbowRoom = 0.45f;
+
+    private const float BodyTurn = 26;
+    private const float EyesBelowTop = 0.2f;
+
+    /// <summary>A way that slows down is over after two fifths of its time.</summary>
+    private const float WaySeconds = 1;
+
+    /// <summary>From left to right.</summary>
+    private static readonly List<string> Spots = ["left", "centre", "right"];
+
+    /// <summary>Where each puppet has been sent, unless branches have joined since.</summary>
+    private readonly Dictionary<int, Standing> places = [];
+
+    /// <param name="isHidden">Otherwise it is built off stage.</param>
+    private TreeLine Create(TreeLine line, Person person, bool isHidden)
+    {
+        var place = places[person.Puppet] = PlaceOf(person);
+        return line.Node<NodePuppetCreater>(
+            ("puppetID", person.Puppet), ("modelID", repertoire.CharacterOf(line, person.Name)), ("uniqueName", person.Name),
+            ("position", isHidden ? place.At : place.At with { X = OffStage }), ("rotate", new Vector3(0, place.Turn, 0)),
+            ("motionName", repertoire.StageMotionOf(line, "stand")));
+    }
+
+    /// <summary>Hair that swings would be left behind.</summary>
+    private TreeLine Appear(TreeLine line, Person person) =>
+        line.Node<NodePuppetMove>(("targetpuppetID", person.Puppet), ("toPos", PlaceOf(person).At), ("hairAction", false));
+
+    /// <summary>Sends everybody to their places who does not stand there yet.</summary>
+    public List<TreeLine> Arrange(TreeLine line, bool isHidden = false)
+    {
+        List<TreeLine> ways = [];
+        foreach (var person in now.People)
+        {
+            var place = PlaceOf(person);
+            if (places.TryGetValue(person.Puppet, out var old) && old == place) continue;
+            places[person.Puppet] = place;
+            var way = line.Node<NodePuppetMove>(
+                ("targetpuppetID", person.Puppet), ("toPos", place.At), ("isKeepAngle", false), ("rotate", new Vector3(0, place.Turn, 0)));
+            if (isHidden) way["hairAction"] = false;
+            else (way["Mtype"], way["fadeTime"]) = (nameof(NodePuppetMove.moveType.lerpAnim), WaySeconds);
+            ways.Add(way);
+        }
+
+        return ways;
+    }
+
+    private Standing PlaceOf(Person person)
+    {
+        var (x, z) = (Across(person), 0f);
+        if (now.Closer is { } name)
+        {
+            z = name != "" || now.People.Count == 1 ? 0.35f : now.People.Count == 2 ? 0.22f : 0.1f;
+
+            // In a view of one alone, the others are beside the picture.
+            if (Find(name) is { } seen) x = 0.12f * Math.Sign(Across(seen)) + 2.4f * (x - Across(seen));
+        }
+        else if (now.People.Count > 1 && Share < ElbowRoom)
+        {
+            z = -0.2f;
+        }
+
+        // Whoever comes nearer grows about the eyes, not about the feet.
+        return new Standing(new Vector3(x, person.Lift - z * (person.Height - EyesBelowTop - 1), z), BodyTurn * Math.Sign(Across(FacedBy(person)) - Across(person)));
+    }
+
+    /// <summary>The part of the picture that each has.</summary>
+    private float Share => (HalfWidth + (now.Still == NodeStill.STILL_TYPE.MINI_STILL ? HalfWidthBesideStill : HalfWidth)) / now.People.Count;
+
+    private float Across(Person? person) => person is null ? 0 : Share * (now.People.Count - now.People.IndexOf(person) - 0.5f) - HalfWidth;
+
+    private readonly record struct Standing(Vector3 At, float Turn);
+}
