@@ -14,6 +14,9 @@ public sealed partial class ScenePlayer
 
     public PlayType type { get; private set; }
 
+    /// <summary>The log or a dialog lies over the story, which does not go on by itself meanwhile.</summary>
+    public bool IsHeld { get; set; }
+
     /// <summary>How many times faster than written the lines appear.</summary>
     public float mag { get; private set; } = 1;
 

@@ -55,6 +55,20 @@ public class ReadingTests : StoryTest
         Assert.That((Player.type, Logged.Count), Is.EqualTo((PlayType.Manual, 3)), "the line that began in auto play still goes on");
     }
 
+    [TestCase("BLOpen", "BT_Adventure_BL_BLClose")]
+    [TestCase("Jump", "BtQs_L")]
+    public void Auto_play_waits_under_the_log_and_the_skip_question_and_then_ends_the_story(string option, string close)
+    {
+        Play("say いと 110 nod \"あい\"\nend");
+        Option("Auto");
+        Game.WaitUntil(() => Logged.Count == 1);
+        Option(option);
+        Game.Pause(5);
+        Assert.That(Player.isPlayScenario);
+        Game.Press(close);
+        Assert.That(Game.WaitUntil(() => !Player.isPlayScenario), Is.InRange(28, 40));
+    }
+
     [Test]
     public void The_log_opens_at_its_newest_line_and_repeats_voices_that_are_switched_on()
     {

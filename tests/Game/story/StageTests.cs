@@ -49,6 +49,19 @@ public class StageTests : StoryTest
     }
 
     [Test]
+    public void Without_the_server_the_reader_is_told_once_and_reads_on()
+    {
+        Stage("NodeNewLine", second: "NodeBackGround imageID=bg2d_005|NodePuppetCreater puppetID=9 modelID=9");
+        Game.StopServer();
+        ReadUpTo(2);
+        Game.Press("BtQs_C");
+        Game.WaitUntil(() => Balloon.Endtext && Puppets.isComplete(9));
+        Tap();
+        WaitUntilBack();
+        Assert.That(DialogManager.Instance.GetActive(), Is.False);
+    }
+
+    [Test]
     public void A_story_that_ends_in_the_midst_of_everything_leaves_the_next_screen_as_it_was()
     {
         var before = Surroundings();

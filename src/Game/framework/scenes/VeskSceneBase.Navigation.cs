@@ -95,6 +95,7 @@ public abstract partial class VeskSceneBase
     /// <returns>False if there is none to come.</returns>
     protected bool ContinueFirstRun()
     {
+        if (!MayMove) return true;      // a second press would take away the screen after the next
         var status = StatusManager.Instance.SceneData;
         if (status.Tutorial.Dequeue() is not { } next) return false;
         Next(next._m_scene);

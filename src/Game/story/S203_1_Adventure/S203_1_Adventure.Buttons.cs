@@ -22,6 +22,8 @@ public partial class S203_1_Adventure
         set => BackLogBGObject.SetActive(value);
     }
 
+    private bool IsCovered => BackLogScreenActive || DialogManager.Instance.GetActive();
+
     protected override bool OnGUIEvent(EventInfo info)
     {
         if (buttonCallBackFunc is { } due)
@@ -38,7 +40,7 @@ public partial class S203_1_Adventure
     {
         if (info.buttonName != EventInfo.Screen)
             return OptionButtonCallBack(info) || SelectButtonCallBack(info) || BacklogButtonCallBack(info) || DialogButtonCallBack(info);
-        if (!isOpenDialog && !BackLogScreenActive) scenePlayer.OnTap();
+        if (!IsCovered) scenePlayer.OnTap();
         return true;
     }
 

@@ -58,6 +58,7 @@ public partial class S203_1_Adventure
         SideMenuManager.Instance.Active = false;
         layerManager.GetLight().GameObject.LocalAngles = LightAngles;
         data = LocalDataUtilty.LoadDataSet(0);
+        unansweredBefore = AssetBundleManager.Instance.UnansweredCount;
     }
 
     protected void LoadFinishSetup()

@@ -15,6 +15,9 @@ public partial class S203_1_Adventure
 
     private float waited;
 
+    private int unansweredBefore;
+    private bool hasToldOfLoss;
+
     private static ImageEffectManager Effects => ImageEffectManager.Instance;
 
     private static ScenarioCameraAnimation Rig => ScenarioCameraAnimation.instance;
@@ -44,6 +47,14 @@ public partial class S203_1_Adventure
         waited = isWaiting ? waited + Time.Delta : 0;
         if (wasLong && !isWaiting) UIConnectionManager.Instance.Close();
         else if (!wasLong && waited > Patience) UIConnectionManager.Instance.Open();
+    }
+
+    /// <summary>Once: without the server, people and places stay away, and reading goes on.</summary>
+    private void TellOfLoss()
+    {
+        if (hasToldOfLoss || !isPlayScenario || AssetBundleManager.Instance.UnansweredCount == unansweredBefore || IsCovered) return;
+        hasToldOfLoss = true;
+        OnAssetBundleDownloadError(DialogManager.Instance.CbEventClose);
     }
 
     private void DeleteInTerm()

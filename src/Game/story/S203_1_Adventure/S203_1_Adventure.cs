@@ -83,6 +83,8 @@ public partial class S203_1_Adventure : VeskSceneBase
         PlaceCameras();
         ShowLongWait(NodeBase.BackgroundIsDue || PuppetManager.instance?.loadNode is not null);
         FollowChoice();
+        TellOfLoss();
+        scenePlayer.IsHeld = IsCovered;
         if (!isPlayScenario || scenePlayer.isPlayScenario) return;
         (isPlayScenario, hasReachedEnd) = (false, true);
         if (!ContinueFirstRun()) Pop();
@@ -104,6 +106,8 @@ public partial class S203_1_Adventure : VeskSceneBase
         {
             Log.Error($"The story {name} cannot be loaded.");
             isLoadError = true;
+            if (AssetBundleManager.Instance.UnansweredCount == unansweredBefore)
+                StatusManager.Instance.SceneData.Tutorial.GiveUp();       // the next start would come back to what does not exist
             OnAssetBundleDownloadError();
             return null;
         }

@@ -127,6 +127,7 @@ public abstract partial class NodeBase
 
     private IEnumerator MakeWayFor(int step)
     {
+        while (Player.IsHeld) yield return null;
         if (PuppetCreateNode.Count > 0 && (!Root.isInit || Player.isStartScene))
         {
             if (!Root.HasStart) Root.isInit = true;

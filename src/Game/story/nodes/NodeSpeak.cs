@@ -130,16 +130,21 @@ public sealed partial class NodeSpeak : NodeBase
         puppet.SetTalk(content);
     }
 
-    /// <summary>A line that began in auto play goes on by itself even if that is switched off meanwhile.</summary>
+    /// <summary>
+    /// A line that began in auto play goes on by itself even if that is switched off meanwhile. What covered it gives it back for a
+    /// whole pause.
+    /// </summary>
     private IEnumerator PlayWaitForInput()
     {
         var beganInAuto = Player.type == PlayType.Auto;
         var sound = StartTask(PlaySound());
         FrameTask? pause = null;
         Player.state = PlayState.WaitForInput;
-        while (Player.state != PlayState.SkipThisNode && pause is not { IsDone: true })
+        while (Player.state != PlayState.SkipThisNode)
         {
-            if (sound.IsDone && (beganInAuto || Player.type == PlayType.Auto)) pause ??= StartTask(PlayWaitTime());
+            if (Player.IsHeld) pause = null;
+            else if (pause is { IsDone: true }) break;
+            else if (sound.IsDone && (beganInAuto || Player.type == PlayType.Auto)) pause ??= StartTask(PlayWaitTime());
             yield return null;
         }
 

@@ -44,7 +44,7 @@ public partial class RoadTests
     [TestCase(9, false)]
     [TestCase(3, true)]
     [TestCase(4, true)]
-    public void A_tutorial_that_is_cut_off_begins_again_before_the_draw_and_is_over_after_it(int screens, bool isKilled)
+    public void A_tutorial_that_is_cut_off_begins_again_before_the_draw_and_goes_on_where_it_was_after_it(int screens, bool isKilled)
     {
         BeginTutorial();
         WalkUntil(() => visited.Count == screens);
@@ -54,11 +54,17 @@ public partial class RoadTests
 
         game.WaitForScene("TITLE");
         visited.Clear();
-        WalkUntil(() => VeskGame.RunningScene is Home or Choice);
         var hasDrawn = screens > TutorialSteps.IndexOf(Choice) + 1;
-        Assert.That(visited, Is.EqualTo(hasDrawn ? ["LOGIN", Home] : (string[])["LOGIN", Home, Map, Story, Choice]));
-        if (hasDrawn) AssertThatNothingOfTheFirstRunIsLeft();
-        else Assert.That(Queued().ToList(), Is.EqualTo(TutorialSteps[3..]));
+        WalkUntil(() => VeskGame.RunningScene == (hasDrawn ? Home : Choice));
+        Assert.That(visited, Is.EqualTo(["LOGIN", Home, .. hasDrawn ? TutorialSteps[(screens - 1)..] : [Map, Story, Choice]]));
+        if (!hasDrawn)
+        {
+            Assert.That(Queued().ToList(), Is.EqualTo(TutorialSteps[3..]));
+            return;
+        }
+
+        Assert.That((Status.Tutorial._m_characterBadge!.chara_id, Status.Tutorial._m_schoolBadgeList.Count), Is.EqualTo((5, 3)));
+        AssertThatNothingOfTheFirstRunIsLeft();
 
         static IEnumerable<string> Queued()
         {

@@ -39,6 +39,7 @@ public sealed partial class S100_Home : VeskSceneBase
         if (ViewCharacterManager.GetPartnerPack(model.player.characters, model.Player.db_player) is { } partner)
             modelCostume = ModelCostume.CreateModel(partner, model.player.costumes);
         if (FirstDraw.Unanswered is { } friend) Send(FirstDraw.CallFor(friend), CbLateFirstDraw);
+        else if (SceneStatusTutorial.WasCutOff) Send(Calls.API_TutorialGacha, ResumeFirstRun);     // which tells of the draw again
         else APIRequestComplete = true;
     }
 
@@ -181,7 +182,21 @@ public sealed partial class S100_Home : VeskSceneBase
     private void CbLateFirstDraw(ResponsePboxReceive response)
     {
         FirstDraw.Receive(response);
-        APIRequestComplete = true;
+        if (SceneStatusTutorial.WasCutOff) ResumeFirstRun(response);
+        else APIRequestComplete = true;
+    }
+
+    /// <summary>Home comes last in it.</summary>
+    private static void ResumeFirstRun(ResponsePboxReceive response)
+    {
+        var status = StatusManager.Instance.SceneData;
+        StageSelect.Manager.Rewind();
+        status.Tutorial.Resume();
+        FirstDraw.KeepBadges(response);
+        var next = status.Tutorial.Dequeue()!;
+        status.Quest._m_scenarioID = next._m_adventureName;
+        SceneOffhandClearSet(next._m_scene);
+        UIConnectionManager.Instance.Close();
     }
 
     private void InvitePeople()

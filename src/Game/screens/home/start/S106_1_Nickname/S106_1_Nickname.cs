@@ -34,7 +34,7 @@ public sealed class S106_1_Nickname() : NameEntryScene(
 
     private bool CbTutorialSkip()
     {
-        StatusManager.Instance.SceneData.Tutorial.Init();
+        StatusManager.Instance.SceneData.Tutorial.GiveUp();
         Next(eSCENE.S106_2_CharaSelect8);
         return true;
     }

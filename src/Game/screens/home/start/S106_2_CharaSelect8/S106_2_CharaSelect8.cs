@@ -10,9 +10,6 @@ public sealed class S106_2_CharaSelect8 : VeskSceneBase
 {
     private const int Nobody = 0;
 
-    /// <summary>The chosen friend's badge is the only one above it.</summary>
-    private const int CompanionRarity = 2;
-
     private ModelS107_TutorialProfile model = null!;
     private ViewUICharacterSelect8 view = null!;
     private ViewS107_TutorialProfile viewProfile = null!;
@@ -125,11 +122,7 @@ public sealed class S106_2_CharaSelect8 : VeskSceneBase
         EventActive = false;
         AttributionHelper.Instance.TutorialCompleteEvent();
         StageSelect.Manager.Rewind();
-
-        var (tutorial, badges) = (StatusManager.Instance.SceneData.Tutorial, FirstDraw.Receive(response));
-        tutorial._m_characterBadge =
-            badges.FindLast(badge => badge.rarity > CompanionRarity) ?? badges.Find(badge => badge.chara_id == selectCharaID);
-        tutorial._m_schoolBadgeList = badges.FindAll(badge => badge.rarity <= CompanionRarity);
+        FirstDraw.Receive(response);
         if (!ContinueFirstRun()) Next(VeskSceneDefine.eSCENE.S100_Home);
     }
 }
