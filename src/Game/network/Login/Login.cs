@@ -32,12 +32,20 @@ public sealed class Login : VeskSceneBase
     {
         Log.Info("on login failed action");
         UIConnectionManager.Instance.Close();
-        const string text = "このIDのプレイデータが見つかりません。\nバックアップがあれば、ゲームを終了して元に戻してください。\nこのまま進むと、はじめからのプレイになります。";
-        DialogManager.Instance.OpenText("アカウントの確認", text, () =>
+        if (!ApiCaller.HadAccount())
         {
-            APIRequestComplete = true;
-            Next(eSCENE.S106_1_UserName);
-            return true;
-        });
+            AskForName();
+            return;
+        }
+
+        const string text = "このIDのプレイデータが見つかりません。\nバックアップがあれば、ゲームを終了して元に戻してください。\nこのまま進むと、はじめからのプレイになります。";
+        DialogManager.Instance.OpenText("アカウントの確認", text, AskForName);
+    }
+
+    private bool AskForName()
+    {
+        APIRequestComplete = true;
+        Next(eSCENE.S106_1_UserName);
+        return true;
     }
 }

@@ -68,6 +68,8 @@ public sealed partial class ApiCaller
         if (loginResult is not { nsid.Length: > 0 }) throw new ApiParserException();
         NativeSessionID = loginResult.nsid;
         Factory.SetAuthToken(loginResult.nsid);
+        Preferences.Current.Delete(NoAccountYetKey);
+        Preferences.Current.FlushAfterFrame();
     }
 
     /// <summary>The exchange with the account platform. An answer without both keys counts as a connection error.</summary>

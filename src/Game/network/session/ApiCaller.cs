@@ -11,6 +11,9 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
     public const string PlayerPrefsUUIDKey = "ppuuidkey";
     public const string ReplacedUUIDsKey = "replaced_uuids";
 
+    /// <summary>Stands beside a saved UUID until the server has an account for it.</summary>
+    private const string NoAccountYetKey = "uuid_without_account";
+
     private int _reqId;
 
     /// <summary>Server seconds minus device seconds; 0 until the first home reply.</summary>
@@ -100,6 +103,9 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
 
     public bool IsPlayerPrefHasKeyUUID() => Preferences.Current.Has(PlayerPrefsUUIDKey);
 
+    /// <summary>So data may be lost if the server does not know the UUID.</summary>
+    public static bool HadAccount() => !Preferences.Current.Has(NoAccountYetKey);
+
     public void LoadUUID()
     {
         if (!IsPlayerPrefHasKeyUUID())
@@ -119,6 +125,7 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
     public Pending<bool> SaveUUID()
     {
         var preferences = Preferences.Current;
+        if (!IsPlayerPrefHasKeyUUID()) preferences.SetInt(NoAccountYetKey, 1);
         if (preferences.GetString(PlayerPrefsUUIDKey) is [_, ..] earlier && earlier != UUID)
             preferences.SetString(ReplacedUUIDsKey, $"{preferences.GetString(ReplacedUUIDsKey)} {earlier}".Trim());
         preferences.SetString(PlayerPrefsUUIDKey, UUID);

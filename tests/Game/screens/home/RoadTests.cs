@@ -175,11 +175,13 @@ public partial class RoadTests
     }
 
     [Test]
-    public void An_installation_that_the_server_has_forgotten_registers_again_under_its_id()
+    public void An_id_that_was_saved_before_it_had_an_account_is_kept_and_missed_by_nobody()
     {
         Start();
         ApiCaller.Instance.SaveUUID();
         var id = ApiCaller.Instance.UUID;
+        WalkUntil(() => VeskGame.RunningScene == UserName || IsDialogOpen);
+        Assert.That(IsDialogOpen, Is.False);
         WalkUntil(() => VeskGame.RunningScene == Home);
         Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", "LOGIN", UserName, Nickname, Choice, Home]));
         Assert.That(Preferences.Current.GetString(ApiCaller.PlayerPrefsUUIDKey), Is.EqualTo(id));
