@@ -5,24 +5,34 @@ namespace ContentBuilder.Figures;
 /// <summary>Many figures side by side, to judge them at a glance.</summary>
 internal sealed class ContactSheets(Cast cast, string folder)
 {
-    /// <summary>The whole cast, its faces, its weapons and its attacks.</summary>
+    /// <summary>The whole cast from all sides, with every face, in every movement, and with its weapons.</summary>
     public void WriteCast()
     {
         var figures = cast.Characters.AsParallel().AsOrdered().Select(who => new Figure(who, cast)).ToList();
         Write("cast", columns: 8, figures, figure =>
             Sit(figure, "stand", props: figure.Accessories()).Draw(new(250, 370, new(0, 1.22f), 1.12f)));
         Write("cast_whole", columns: 11, figures, figure => Whole(Sit(figure, "stand", turn: 20), width: 180));
-        Write("cast_heads", columns: 8, figures, figure => Head(Sit(figure, "look_ahead", turn: -14), pixels: 250));
+        Write("cast_sides", columns: 8, Each([0f, -35, -90, 180]), one =>
+            Sit(one.Figure, "look_ahead", turn: one.Item).Draw(new(240, 300, new(0, 1.33f), 0.66f)));
+        Write("cast_faces", columns: 12, Each(cast.Faces), one => Head(Sit(one.Figure, "look_ahead", face: one.Item), pixels: 160));
+        foreach (var movement in cast.BodyMovements)
+        {
+            Write($"cast_{movement}", columns: 12, Each([0.3f, 0.6f, 0.97f]), one =>
+                Sit(one.Figure, movement, one.Item, turn: -20).Draw(new(160, 240, new(0, 1.14f), 1.32f)));
+        }
+
         Write("cast_weapons", columns: 8, figures, figure =>
             Sit(figure, "ready", turn: -25, props: figure.Weapons()).Draw(new(250, 330, new(0, 0.95f), 2)));
 
         float[] moments = [0, 0.25f, 0.36f, 0.44f, 0.52f];
-        var strikes = figures.SelectMany(_ => moments, (figure, share) => (Figure: figure, Share: share));
-        foreach (var (page, some) in strikes.Chunk(8 * moments.Length).Index())
+        foreach (var (page, some) in Each(moments).Chunk(8 * moments.Length).Index())
         {
-            Write($"cast_attacks_{page + 1}", moments.Length, some, shot =>
-                Sit(shot.Figure, "attack", shot.Share, turn: -80, props: shot.Figure.Weapons()).Draw(new(360, 250, new(0.7f, 1), 2.1f)));
+            Write($"cast_attacks_{page + 1}", moments.Length, some, one =>
+                Sit(one.Figure, "attack", one.Item, turn: -80, props: one.Figure.Weapons()).Draw(new(360, 250, new(0.7f, 1), 2.1f)));
         }
+
+        List<(Figure Figure, T Item)> Each<T>(IEnumerable<T> items) =>
+            [.. figures.SelectMany(_ => items, (figure, item) => (figure, item))];
     }
 
     /// <summary>One character from all sides, with every face and every movement.</summary>
