@@ -118,13 +118,14 @@ internal static class ToonShader
             return mix(line, color * vec3(0.52, 0.43, 0.54), smoothstep(0.45, 0.75, normal.z));
         }
 
-        // Two steps over a soft gradient, which keeps large areas alive.
+        // Two steps over a soft gradient, which keeps large areas alive. Hair is too finely cut for hard ones: they would be stains.
         vec3 lit(vec3 color, vec3 normal, float shade) {
             vec3 shadow = FINISH == SKIN ? vec3(0.97, 0.83, 0.81) : FINISH == HAIR ? vec3(0.78, 0.7, 0.82) : vec3(0.8, 0.75, 0.87);
             vec3 deepShadow = FINISH == SKIN ? vec3(0.96, 0.89, 0.89) : vec3(0.86, 0.82, 0.9);
             float light = dot(normal, Sun) + shade;
-            float first = 0.82 * smoothstep(0.18, 0.27, light) + 0.18 * smoothstep(0.1, 1.0, light);
-            float second = smoothstep(-0.36, -0.24, FINISH == SKIN ? light - shade : light);
+            float bright = FINISH == HAIR ? smoothstep(0.06, 0.36, light) : smoothstep(0.18, 0.27, light);
+            float first = 0.82 * bright + 0.18 * smoothstep(0.1, 1.0, light);
+            float second = smoothstep(-0.36, FINISH == HAIR ? 0.0 : -0.24, FINISH == SKIN ? light - shade : light);
             vec3 shaded = color * mix(shadow * Air, vec3(1.0), first) * mix(deepShadow, vec3(1.0), second) * 1.02;
 
             // Light from behind, on the side away from the sun, lifts a figure off its background.

@@ -46,9 +46,11 @@ internal static class Toon
             _ => (new(0.8f, 0.75f, 0.87f), new(0.86f, 0.82f, 0.9f)),
         };
 
+        // Hair is too finely cut for hard steps: they would be stains.
+        var isHair = shading == Shading.Hair;
         var light = Vector3.Dot(normal, Sun) + shade;
-        var first = 0.82f * Soft(0.18f, 0.27f, light) + 0.18f * Soft(0.1f, 1, light);
-        var second = Soft(-0.36f, -0.24f, isSkin ? light - shade : light);
+        var first = 0.82f * (isHair ? Soft(0.06f, 0.36f, light) : Soft(0.18f, 0.27f, light)) + 0.18f * Soft(0.1f, 1, light);
+        var second = Soft(-0.36f, isHair ? 0 : -0.24f, isSkin ? light - shade : light);
         var lit = colour * Vector3.Lerp(shadow * Air, Vector3.One, first) * Vector3.Lerp(deepShadow, Vector3.One, second) * 1.02f;
 
         // Light from behind, on the side away from the sun, lifts a figure off its background.

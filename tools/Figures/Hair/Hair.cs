@@ -61,7 +61,7 @@ internal sealed class Hair
 
             // Below the ears it closes in on the skull, or its dark inside would show beside the jaw.
             point = Vector3.Lerp(point, Scalp.Centre with { Y = point.Y }, 0.2f * Soft(112, 55, point.Y));
-            return (point, Paint.Uv(ray / 4 % 2, MathF.Abs(ray % 4 - 2) / 2f, HeightOf(point)));
+            return (point, Paint.Uv(ray / 4 % 2, MathF.Abs(ray % 4 - 2) / 2f, HeightOf(point) - 6 * MathF.Sin(ray * 2.1f)));
         }, pole).Calm(1, point => point - Scalp.Centre);
 
         bool Covers(Vector3 direction) => Scalp.HasHair(direction) && direction.X * side > -0.01f;
@@ -76,12 +76,15 @@ internal sealed class Hair
         var places = Enumerable.Range(0, rings).Select(ring => PlaceOfRing(ring, rings, bluntness)).ToArray();
         var sections = places.Select(t => SectionAt(way, t, width, thickness, bluntness, outwards)).ToArray();
 
-        var lit = places.FirstOrDefault(t => HeightOf(way.Along(t)) < HairPaint.BelowBand, 1);
+        // Light lies a little higher on one lock than on the next; at one height it would be a ribbon tied round the head.
+        var rise = 11 * Jitter(4 * locks.Count);
+        var lit = places.FirstOrDefault(t => HeightOf(way.Along(t)) - rise < HairPaint.BelowBand, 1);
         var kind = locks.Count % HairPaint.Kinds;
         var patch = Shape.Grid(rings, Section.Length, (ring, column) =>
         {
             var point = sections[ring].PointAt(Section[column].Degrees);
-            var height = places[ring] <= lit ? HeightOf(point) : Mix(HairPaint.BelowBand, HairPaint.Tip, (places[ring] - lit) / (1 - lit));
+            var toTip = (places[ring] - lit) / (1 - lit);
+            var height = places[ring] <= lit ? HeightOf(point) - rise : Mix(HairPaint.BelowBand, HairPaint.Tip, toTip);
             return (point, Paint.Uv(kind, Section[column].Across, height));
         });
 
@@ -105,20 +108,24 @@ internal sealed class Hair
             _ => Paint.RibbonUv);
     }
 
-    /// <summary>Each lock throws a thin shadow on the one below it; without them a fringe is a wall.</summary>
+    /// <summary>Locks round the face throw thin shadows on those below; without them a fringe is a wall. Behind, they would be stains.</summary>
     public void CastShadows()
     {
         foreach (var (patch, own) in locks)
         {
             Ring[] others = [.. locks.Where(other => other.Rings != own).SelectMany(other => other.Rings)];
-            patch.Change(corner => corner.Shade == 0 && IsInside(corner.Position + corner.Normal * 2 + Sun * 7.5f, others)
-                ? corner with { Shade = -0.4f * Soft(190, 140, corner.Position.Y) }
-                : corner);
+            patch.Change(corner =>
+            {
+                var depth = 0.4f * Soft(190, 140, corner.Position.Y) * Soft(0, 60, corner.Position.Z);
+                var isShaded = depth > 0 && corner.Shade == 0 && IsInside(corner.Position + corner.Normal * 2 + Sun * 7.5f, others);
+                return isShaded ? corner with { Shade = -depth } : corner;
+            });
         }
     }
 
-    /// <summary>One measure for all locks keeps the band of light whole. It rises towards the forehead, like the dome of the head.</summary>
-    private static float HeightOf(Vector3 point) => point.Y + 14 - 22 * Soft(-20, 125, point.Z) * Soft(-20, 125, point.Z);
+    /// <summary>One measure for all locks keeps the band of light whole. It rises to the forehead and behind, like a tilted halo.</summary>
+    private static float HeightOf(Vector3 point) =>
+        point.Y + 14 - 22 * Power(Soft(-20, 125, point.Z), 2) - 18 * Power(Soft(0, -130, point.Z), 2);
 
     private static Vector3 AwayFromHead(Vector3 point) => point - new Vector3(0, MathF.Min(point.Y, Scalp.Centre.Y), Scalp.Centre.Z);
 

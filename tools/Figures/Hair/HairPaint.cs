@@ -1,4 +1,5 @@
 using SkiaSharp;
+using static ContentBuilder.Figures.Geometry;
 using static ContentBuilder.Figures.Painting;
 
 namespace ContentBuilder.Figures;
@@ -22,7 +23,7 @@ internal sealed class HairPaint
     {
         this.who = who;
         who.Hair.ToHsl(out var hue, out var saturation, out var lightness);
-        light = SKColor.FromHsl(hue, MathF.Min(100, saturation * 1.1f), MathF.Min(95, lightness + 27));
+        light = SKColor.FromHsl(hue, MathF.Min(100, saturation * 1.35f), MathF.Min(95, lightness + 26));
 
         PaintLock(0, who.Hair, point: 13);
         PaintLock(1, who.Hair.Towards(light, 0.05f), point: 6);
@@ -36,7 +37,20 @@ internal sealed class HairPaint
 
     public Vector2 Uv(int kind, float across, float y) => Paint.Uv(LockWidth * (kind + across), Math.Clamp(y, Tip, 298));
 
-    /// <param name="point">How far the band's one point reaches down.</param>
+    /// <summary>The strands of a lock that shine: long in its middle, and no two alike.</summary>
+    private static string Gleam(int kind)
+    {
+        const int strands = 7;
+        return string.Concat(Enumerable.Range(0, strands).Select(i =>
+        {
+            var share = (i + 0.5f) / strands;
+            var length = Arch(share) * (1 + 0.4f * Jitter(3 * i + 5 * kind));
+            var (x, up, down) = (Mix(5, 45, share) + 1.5f * Jitter(i + kind), 3 + 11 * length, 5 + 24 * length);
+            return $"M{x},{206 + up} q6.5,{-up} 0,{-up - down} q-6.5,{down} 0,{up + down} Z ";
+        }));
+    }
+
+    /// <param name="point">How far the dark lines between strands are shifted.</param>
     private void PaintLock(int kind, SKColor colour, float point)
     {
         var left = LockWidth * kind;
@@ -45,11 +59,9 @@ internal sealed class HairPaint
             Box(left, -100, left + LockWidth, 300), fromY: 296, toY: Tip,
             (0, dark), (0.15f, colour), (0.5f, colour), (0.72f, colour.Towards(who.HairTip, 0.5f)), (0.94f, who.HairTip));
 
-        // The band meets both edges of every lock at the same heights, so it runs round the head in one piece.
-        var band = $"M0,203 V213 Q25,{215 + point / 4} 50,213 V203 Q28,205 25,{201 - point} Q22,205 0,203 Z";
-        var gleam = $"M13,209.5 Q25,{211 + point / 4} 37,209.5 Q25,{208 - point / 4} 13,209.5 Z";
-        Paint.Fill(Moved(band, left), light.WithAlpha(who.IsBoy ? (byte)0x60 : (byte)0x90));
-        Paint.Fill(Moved(gleam, left), light.Paler(0.55f).WithAlpha(who.IsBoy ? (byte)0x58 : (byte)0xC0));
+        // From afar these are one band of light. Unbroken and level, it would be a ribbon tied round the head.
+        var (none, strong) = (light.WithAlpha(0), light.WithAlpha(who.IsBoy ? (byte)0x90 : (byte)0xE0));
+        Paint.Blend(Moved(Gleam(kind), left), fromY: 226, toY: 172, (0, none), (0.28f, strong), (0.5f, strong), (1, none));
 
         // Painted lines never break, as outlines do where one lock dips into the next.
         var ink = dark.Times(0.8f, 0.74f, 0.8f);
