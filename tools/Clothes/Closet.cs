@@ -54,10 +54,6 @@ internal sealed class Closet(Sources sources, Cast cast)
             .ToDictionary(bone => bone.Name, poser.LocalTurn);
     }
 
-    /// <summary>For what hangs from a hand: its turn, seen from the body.</summary>
-    public Vector3? Hanging(TableRow row) =>
-        accessories.Find("wear", row["id"]) is var line && line["hangs"] != null ? line.Vector("hangs") : null;
-
     /// <summary>Its mesh stands upright about its own middle, as it is shown alone; the prop says how it sits on its owner.</summary>
     public Prop AccessoryOf(TableRow row, Mannequin owner)
     {
@@ -76,6 +72,8 @@ internal sealed class Closet(Sources sources, Cast cast)
         {
             At = (at + middle.Turned(turn)) * Millimetre,
             Turn = turn,
+            Grip = -middle * Millimetre,
+            Hangs = line["hangs"] is null ? null : line.Vector("hangs"),
         };
     }
 
@@ -99,7 +97,7 @@ internal sealed class Closet(Sources sources, Cast cast)
 
         var poser = new Poser(owner.Who, owner.Skeleton);
         poser.Take(cast.MovementOf("stand", owner.Who).At(0));
-        var seen = Angles.ToRotation(line.Vector(line["hangs"] != null ? "hangs" : "stands"));
+        var seen = Angles.ToRotation(line.Vector(line["hangs"] is null ? "stands" : "hangs"));
         var turn = Quaternion.Conjugate(poser.TurnOf(thing.Bone)) * seen;
         return (turn, (thing.Place.Translation - thing.Bone.Root) * owner.Skeleton.Scale);
     }

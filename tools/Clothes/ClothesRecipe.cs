@@ -44,7 +44,7 @@ internal sealed class ClothesRecipe : IRecipe
             var held = Archive.Add(archive.Root.Children.Single(line => line.Name == row["model"]), "+", nameof(HeldAccessory));
             held["fingers"] = Archive.List(grasp.Keys.Select(bone => (TreeValue)bone));
             held["curls"] = Archive.List(grasp.Values.Select(turn => (TreeValue)Angles.Of(turn)));
-            if (closet.Hanging(row) is { } angles) (held["hangs"], held["hangingAngles"]) = (true, angles);
+            if (prop.Hangs is { } angles) (held["hangs"], held["hangingAngles"], held["grip"]) = (true, angles, prop.Grip);
             return archive;
         }
     }

@@ -11,6 +11,12 @@ internal sealed record Prop(Model Model, Bone Bone, Bone[]? Skin = null)
     public Vector3 At { get; init; }
 
     public Quaternion Turn { get; init; } = Quaternion.Identity;
+
+    /// <summary>Where a hand holds it, seen from its origin.</summary>
+    public Vector3 Grip { get; init; }
+
+    /// <summary>The angles, seen from the body, that it keeps whatever the hand does.</summary>
+    public Vector3? Hangs { get; init; }
 }
 
 /// <summary>A character's measures and belongings: all that it takes to make a body, in whatever clothes.</summary>

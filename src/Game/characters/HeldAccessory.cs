@@ -9,6 +9,9 @@ public sealed class HeldAccessory : Component
     public bool hangs;
     public Vector3 hangingAngles;
 
+    /// <summary>Where the hand holds it.</summary>
+    public Vector3 grip;
+
     private GameObject?[] bones = [];
     private GameObject? body;
 
@@ -18,7 +21,11 @@ public sealed class HeldAccessory : Component
     {
         if (bones is []) TakeHold();
         for (var i = 0; i < bones.Length; i++) bones[i]?.LocalAngles = curls[i];
-        if (hangs && body != null) GameObject.Rotation = body.Rotation * Angles.ToRotation(hangingAngles);
+        if (!hangs || body == null) return;
+
+        var inHand = GameObject.ToWorld(grip);
+        GameObject.Rotation = body.Rotation * Angles.ToRotation(hangingAngles);
+        GameObject.Position += inHand - GameObject.ToWorld(grip);
     }
 
     private void TakeHold()

@@ -29,12 +29,15 @@ public sealed class ClothesTests : CharacterTest
     {
         var figure = Dress(Rows.Single(row => row["id"] == "513"));
         var (lantern, finger) = (Part(figure, "accessory_0513").GameObject, figure.GameObject.FindBelow("RightIndex2")!);
+        var (hand, held) = (lantern.Parent!, lantern.GetComponent<HeldAccessory>()!);
         Game.Step();
-        var low = lantern.Position.Y;
+        var (low, inHand) = (lantern.Position.Y, hand.ToLocal(lantern.ToWorld(held.grip)));
         figure.autoMotionAdapter!.TryAnimate("motion_pos_00120", 0);
         Game.Pause(1);
 
         Assert.That(lantern.Position.Y, Is.GreaterThan(low + 0.05));
+        Assert.That(inHand.Length(), Is.LessThan(0.08));
+        Assert.That(Vector3.Distance(hand.ToLocal(lantern.ToWorld(held.grip)), inHand), Is.LessThan(0.001));
         Assert.That(Vector3.Transform(Vector3.UnitY, lantern.Rotation).Y, Is.EqualTo(1).Within(0.001));
         Assert.That(Math.Abs(finger.LocalRotation.W), Is.LessThan(0.8), "bent by more than 70 degrees");
     }

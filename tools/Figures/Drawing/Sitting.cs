@@ -54,7 +54,9 @@ internal sealed class Sitting
         foreach (var prop in Props)
         {
             var onBone = Matrix4x4.CreateFromQuaternion(prop.Turn) * Matrix4x4.CreateTranslation(prop.At);
-            Draw(prop.Model, Array.ConvertAll(prop.Skin ?? [prop.Bone], bone => onBone * MatrixOf(bone)));
+            var placed = Array.ConvertAll(prop.Skin ?? [prop.Bone], bone => onBone * MatrixOf(bone));
+            if (prop.Hangs is { } angles) placed = [Hanging(angles, prop.Grip, hand: Vector3.Transform(prop.Grip, placed[0]))];
+            Draw(prop.Model, placed);
         }
 
         return rasteriser.Finish();
@@ -72,6 +74,10 @@ internal sealed class Sitting
         bool IsBelowElbow(Bone? bone) =>
             bone != null && (Side.Both.Any(side => bone == figure.Skeleton.Arm(side).Lower) || IsBelowElbow(bone.Parent));
     }
+
+    private Matrix4x4 Hanging(Vector3 angles, Vector3 grip, Vector3 hand) =>
+        Matrix4x4.CreateTranslation(-grip) * Matrix4x4.CreateFromQuaternion(Angles.ToRotation(angles)) * facing
+        * Matrix4x4.CreateTranslation(hand);
 
     private MeshVertex[] Gazing(MeshVertex[] eye)
     {
