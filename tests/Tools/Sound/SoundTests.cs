@@ -25,6 +25,23 @@ public sealed class SoundTests
         Assert.That(MusicChecks.Clashes(Arrangement.Of(Tiny.Replace("E5", "E5+F5"), "tiny")), Is.Not.Empty);
     }
 
+    /// <summary>One is glad to meet them again only where they are rare.</summary>
+    [Test]
+    public void Only_the_title_a_victory_and_what_touches_ring_the_four_bells() =>
+        Assert.That(
+            from path in Score.Files(Sources) let piece = Arrangement.Of(Sources.Text(path), path)
+            where MusicChecks.Bells(piece) > 0 select piece.Score.Name,
+            Is.EquivalentTo(["title", "033_win", "story_touching"]));
+
+    [Test]
+    public void Signs_in_brackets_share_the_time_of_one_and_a_note_is_held_over_the_bar()
+    {
+        var notes = Arrangement.Of(Tiny.Replace("G4 _ . D5 | E5", "G4 (A4 B4) . D5 | _ E5"), "tiny").Notes;
+        Assert.That(
+            notes.Where(note => note.Part.Name == "melody" && note.Start < 8).Select(note => (note.Start, note.Length)),
+            Is.EqualTo([(0.0, 1.0), (1, 0.5), (1.5, 0.5), (3, 3), (6, 2)]));
+    }
+
     [TestCase("")]
     [TestCase("loop 3")]
     [TestCase("once")]
@@ -49,6 +66,7 @@ public sealed class SoundTests
     [TestCase("pad pad", "pad organ", "tiny:3: There is no instrument called \"organ\".")]
     [TestCase("Am7", "Am8", "tiny: There is no chord called \"Am8\".")]
     [TestCase("G4", "H4", "tiny: \"H\" is no note.")]
+    [TestCase("G4 _", "(G4 _", "tiny: A bracket stays open in \"(G4 _ . D5\".")]
     [TestCase("play A A", "play A B", "tiny: There is no section [B].")]
     [TestCase("| x |", "| x | x | x |", "tiny: [A]: the bars of \"pad\" don't fit into 2.")]
     public void A_mistake_in_a_score_is_named(string right, string wrong, string message) =>

@@ -35,6 +35,21 @@ internal static class MusicChecks
         }
     }
 
+    /// <summary>How often one player plays the four bells, one after another from G4 up.</summary>
+    public static int Bells(Arrangement piece) => piece.Score.Parts.Sum(part =>
+    {
+        var steps = string.Concat(piece.Notes.Where(note => note.Part == part && !part.IsDrums && note.Pitch >= 67).Select(note => (char)('a' + note.Pitch % 12)));
+        return steps.Split("hcej").Length - 1;
+    });
+
+    /// <summary>How the first part moves: the share of its notes that start on a beat, and how many hold on into the next bar.</summary>
+    public static (double OnTheBeat, int Ties) Rhythm(Arrangement piece)
+    {
+        var (beats, notes) = (piece.Score.BeatsInBar, piece.Notes.FindAll(note => note.Part == piece.Score.Parts[0]));
+        var ties = notes.Count(note => Math.Floor(note.Start / beats + 1) * beats < note.End - 0.01);
+        return (notes.Average(note => note.Start % 1 == 0 ? 1.0 : 0), ties);
+    }
+
     /// <summary>How often, at most, the very same bar comes in a row.</summary>
     public static int MostRepeats(Arrangement piece)
     {

@@ -44,6 +44,7 @@ internal sealed class SoundReport(Sources sources, string folder)
     {
         var (name, wave) = (piece.Score.Name, Band.Play(piece));
         var (softest, loudest) = MusicChecks.Range(wave);
+        var (onTheBeat, ties) = MusicChecks.Rhythm(piece);
         SaveWav(name, wave);
         Save(name + "_roll.png", SoundPictures.PianoRoll(piece));
         Save(name + "_spectrum.png", SoundPictures.Spectrogram(wave, size: 4096));
@@ -53,6 +54,8 @@ internal sealed class SoundReport(Sources sources, string folder)
                 + $"{VoiceAbove(wave):0.0} dB below a voice",
             $"  centre {Spectrum.Centre(wave):0} Hz, {Octaves(wave)}",
             $"  goes round to {wave.LoopStart:0.0} s, with {MusicChecks.Seam(wave):0.0} times the sharpest bend nearby",
+            $"  {piece.Score.Parts[0].Name}: {onTheBeat:P0} on the beat, {ties} notes held into the next bar",
+            $"  the four bells {MusicChecks.Bells(piece)} times",
             $"  the same bar {MusicChecks.MostRepeats(piece)} times at most",
             $"  nothing new above C4 for {MusicChecks.LongestLull(piece):0.0} s at most",
             $"  parts: {string.Join(", ", MusicChecks.Balance(piece).Select(part => $"{part.Part} {part.Decibels:0}"))}",

@@ -24,7 +24,7 @@ internal sealed class Arrangement
 
         // The written notes come first: the chords make room for them.
         Harmony.Lead(Chords, [.. score.Parts.Where(part => !part.IsDrums).SelectMany(part => Play(part, onlyWritten: true))]);
-        Notes = [.. score.Parts.SelectMany(part => Play(part, onlyWritten: false)).Select(WithPedal).OrderBy(note => note.Start)];
+        Notes = [.. score.Parts.SelectMany(part => Play(part, onlyWritten: false)).Select(WithAnticipation).Select(WithPedal).OrderBy(note => note.Start)];
     }
 
     public Score Score { get; }
@@ -38,13 +38,26 @@ internal sealed class Arrangement
 
     private static bool IsWritten(string sign) => char.IsUpper(sign[0]);
 
-    /// <summary>The signs of a bar share its time equally. A bar in which the line is missing is a rest.</summary>
-    private IEnumerable<(string Sign, double Start, double Length)> Signs(string line) =>
-        from bar in Score.Bars.Index()
-        let signs = bar.Item.GetValueOrDefault(line) ?? [Rest]
-        let length = (double)Score.BeatsInBar / signs.Length
-        from sign in signs.Index()
-        select (sign.Item, bar.Index * Score.BeatsInBar + sign.Index * length, length);
+    /// <summary>A note that begins early and holds over the beat takes that beat's weight along.</summary>
+    private static Note WithAnticipation(Note note) =>
+        note.Start % 1 > 0 && note.End > Math.Ceiling(note.Start) + 0.1 ? note with { Force = Math.Min(1, note.Force * 1.14) } : note;
+
+    /// <summary>A bar in which the line is missing is a rest.</summary>
+    private IEnumerable<(string Sign, double Start, double Length)> Signs(string line)
+    {
+        foreach (var (index, bar) in Score.Bars.Index())
+        {
+            var passed = 0.0;
+            foreach (var (sign, share) in bar.GetValueOrDefault(line) ?? [new Sign(Rest, 1)])
+            {
+                yield return (sign, BeatAt(index + passed), BeatAt(index + passed + share) - BeatAt(index + passed));
+                passed += share;
+            }
+        }
+
+        // Thirds don't add up to whole beats by themselves.
+        double BeatAt(double bars) => Math.Round(bars * Score.BeatsInBar * 240) / 240;
+    }
 
     private List<Note> Play(Part part, bool onlyWritten)
     {
@@ -96,5 +109,5 @@ internal sealed class Arrangement
     }
 
     private double Loud(int bar) =>
-        Score.Bars[bar % Score.Bars.Count].TryGetValue("loud", out var signs) ? double.Parse(signs[0]) / 10 : 0.5;
+        Score.Bars[bar % Score.Bars.Count].TryGetValue("loud", out var signs) ? double.Parse(signs[0].Text) / 10 : 0.5;
 }

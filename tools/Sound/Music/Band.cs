@@ -10,6 +10,9 @@ internal static class Band
 
     private const int StoredRate = 32000;
 
+    /// <summary>In seconds. Round a head it is twice that, but two loudspeakers should still agree.</summary>
+    private const double EarsApart = 0.0003;
+
     public static Wave Play(Arrangement piece)
     {
         // What follows an opening must end as it begins: its first two bars are played again, and the loop lies between.
@@ -28,6 +31,7 @@ internal static class Band
         }
 
         Hall.Add(dry, sent, isLoop: score.LoopBar == 0);
+        foreach (var ear in dry) Brighten(ear);
         var loopStart = score.LoopBar == null ? (double?)null : score.Seconds(loopBeat + again);
         var wave = new Wave(Rate, dry, loopStart).AtLoudness(Lufs).Resample(StoredRate);
         if (score.LoopBar > 0) BlendEndIntoLoop(wave);
@@ -44,20 +48,23 @@ internal static class Band
         foreach (var note in notes.Where(note => note.Part == part))
         {
             // Nobody is exact: a little late, a little off in force, and the notes of a chord one after another.
+            // Nor do two players agree on the beat: each has a place beside it, and sways round that.
             var human = new Random(note.Seed);
-            var late = (human.NextDouble() + human.NextDouble()) * 0.008 + note.Order * 0.007;
+            var sway = 0.004 * (1 + Math.Sin(note.Start / 5 + 2.4 * score.Parts.IndexOf(part)));
+            var late = (human.NextDouble() + human.NextDouble()) * 0.006 + note.Order * 0.007 + sway + part.Late / 1000;
             var force = Math.Clamp(note.Force * (0.94 + 0.12 * human.NextDouble()), 0, 1);
             var start = score.Seconds(note.Start);
             var stroke = new Stroke(part.IsDrums ? note.Pitch : note.Pitch + score.Key, score.Seconds(note.End) - start, force, note.Seed);
 
-            // High notes sit further right, as on a piano.
-            var pan = Math.Clamp(part.Pan + (part.IsDrums ? 0 : (note.Pitch - 62) * 0.008), -0.8, 0.8);
+            // High notes sit further right, as on a piano. What comes from one side reaches the other ear a little later.
+            var pan = Math.Clamp(part.Pan + (part.IsDrums ? 0 : (note.Pitch - 62) * 0.013), -0.85, 0.85);
+            var (lateLeft, lateRight) = (EarsApart * Math.Max(0, pan), EarsApart * Math.Max(0, -pan));
             var (right, left) = double.SinCosPi((pan + 1) / 4);
             foreach (var instrument in part.Instruments)
             {
                 var sound = Instruments.ByName[instrument](stroke);
-                Place(track[0], sound, (int)((start + late) * Rate), (float)(volume * left), wraps: score.LoopBar == 0);
-                Place(track[1], sound, (int)((start + late) * Rate), (float)(volume * right), wraps: score.LoopBar == 0);
+                Place(track[0], sound, (int)((start + late + lateLeft) * Rate), (float)(volume * left), wraps: score.LoopBar == 0);
+                Place(track[1], sound, (int)((start + late + lateRight) * Rate), (float)(volume * right), wraps: score.LoopBar == 0);
             }
         }
 
@@ -78,6 +85,18 @@ internal static class Band
         foreach (var ear in wave.Channels)
         {
             for (var back = 1; back <= count; back++) ear[^back] = float.Lerp(ear[wave.LoopFrame - back], ear[^back], (back - 1f) / count);
+        }
+    }
+
+    /// <summary>Opens the window: from 2 kHz up all gains, in the end 6 dB. The filter hears the end of a loop before its start.</summary>
+    private static void Brighten(float[] ear)
+    {
+        var (open, deep) = (1 - MathF.Exp(-MathF.Tau * 3000 / Rate), 0f);
+        foreach (var sample in ear.AsSpan(Math.Max(0, ear.Length - Rate / 100))) deep += open * (sample - deep);
+        foreach (ref var sample in ear.AsSpan())
+        {
+            deep += open * (sample - deep);
+            sample += sample - deep;
         }
     }
 

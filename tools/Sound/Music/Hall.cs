@@ -27,7 +27,7 @@ internal static class Hall
                 var sample = sent[ear][i < 0 ? i + length : i];
                 deep[ear] += 0.025f * (sample - deep[ear]);
                 for (var k = ear; k < echoes.Length; k += 2) echoes[k].Feed(heard[k] - all / 4 + (sample - deep[ear]));
-                if (i >= 0) dry[ear][i] += 0.7f * (heard[ear] - heard[ear + 2] + heard[ear + 4] - heard[ear + 6]);
+                if (i >= 0) dry[ear][i] += 0.8f * (heard[ear] - heard[ear + 2] + heard[ear + 4] - heard[ear + 6]);
             }
         }
     }
@@ -42,7 +42,7 @@ internal static class Hall
         /// <summary>The walls swallow the high tones.</summary>
         public float Hear()
         {
-            dulled += 0.42f * (line[at] - dulled);
+            dulled += 0.6f * (line[at] - dulled);
             return dulled * keep;
         }
 

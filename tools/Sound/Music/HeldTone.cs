@@ -58,7 +58,7 @@ internal sealed record HeldTone(double[] Partials, double Attack, double Release
     private double[] Period(double frequency, double keep)
     {
         var period = new double[TableSize + 1];
-        for (var n = 1; n <= Partials.Length && n * frequency <= 7000; n++)
+        for (var n = 1; n <= Partials.Length && n * frequency <= Instruments.Highest; n++)
         {
             var level = Partials[n - 1] * Math.Pow(keep, n - 1);
             for (var i = 0; i < period.Length; i++) period[i] += level * Sine[n * i % TableSize];

@@ -28,12 +28,15 @@ internal static class Instruments
         ["bass"] = Bass,
         ["bells"] = Bells,
         ["marimba"] = Marimba,
-        ["melodica"] = new HeldTone([1, 0.55, 0.42, 0.2, 0.16, 0.08, 0.05], Attack: 0.035, Release: 0.09, Breath: 0.004).Play,
-        ["recorder"] = new HeldTone([1, 0.12, 0.1, 0.02], Attack: 0.03, Release: 0.07, Breath: 0.02).Play,
-        ["strings"] = new HeldTone([1, 0.5, 0.33, 0.22, 0.14, 0.1, 0.07, 0.04], Attack: 0.12, Release: 0.3, IsSection: true).Play,
-        ["pad"] = new HeldTone([1, 0.3, 0.12, 0.05, 0.02], Attack: 0.5, Release: 0.9, IsSection: true).Play,
+        ["melodica"] = new HeldTone([1, 0.6, 0.5, 0.28, 0.24, 0.15, 0.12, 0.08, 0.07, 0.05, 0.04, 0.03], Attack: 0.035, Release: 0.09, Breath: 0.008).Play,
+        ["recorder"] = new HeldTone([1, 0.14, 0.12, 0.04, 0.03, 0.01], Attack: 0.03, Release: 0.07, Breath: 0.035).Play,
+        ["strings"] = new HeldTone([1, 0.55, 0.42, 0.3, 0.24, 0.19, 0.15, 0.12, 0.1, 0.08, 0.07, 0.06, 0.05, 0.04], Attack: 0.12, Release: 0.3, Breath: 0.006, IsSection: true).Play,
+        ["pad"] = new HeldTone([1, 0.34, 0.17, 0.09, 0.05, 0.03], Attack: 0.5, Release: 0.9, IsSection: true).Play,
         [Drums] = Drum,
     };
+
+    /// <summary>Partials above it are left out: the stored sound can hold no more.</summary>
+    public const double Highest = 13000;
 
     /// <summary>Gives a note a soft start and its force. With a release, what rings when the key goes up dies away in that time.</summary>
     public static float[] Shape(float[] sound, Stroke stroke, double attack, double? release = null)
@@ -64,19 +67,21 @@ internal static class Instruments
     {
         var ring = stroke.Rings(7, halvesEvery: 20);
         var sound = Silence(Math.Min(stroke.Seconds, ring) + 0.5);
-        for (var n = 1; n <= 16; n++)
+        for (var n = 1; n <= 22; n++)
         {
             var partial = stroke.Frequency * n * Math.Sqrt(1 + 0.0003 * n * n);     // a stiff string's lie a little high
-            if (partial > 7000) break;
+            if (partial > Highest) break;
 
             // Felt swallows the upper partials, a strong finger brings some of them back.
-            var level = 0.42 * Math.Exp(-(n - 1) * (0.9 - 0.5 * stroke.Force)) * Math.Abs(double.SinPi(n / 7.4)) / 0.41;
+            var level = 0.42 * Math.Exp(-(n - 1) * (0.74 - 0.44 * stroke.Force)) * Math.Abs(double.SinPi(n / 7.4)) / 0.41;
             Ring(sound, partial * 0.9996, level * 0.62, ring * 0.3 / (1 + 0.4 * n));
             Ring(sound, partial * 1.0005, level * 0.38, ring / (1 + 0.25 * n));
         }
 
+        // The hammer: a thump in the wood, and the felt on the string.
         Noise(sound, stroke.Seed, 0.05 + 0.06 * stroke.Force, seconds: 0.03, below: 500);
-        return Shape(sound, stroke, attack: 0.004, release: 0.16);
+        Noise(sound, stroke.Seed + 1, 0.1 + 0.35 * stroke.Force, seconds: 0.018, below: 9000, above: 2200, attack: 0.001);
+        return Shape(sound, stroke, attack: 0.003, release: 0.16);
     }
 
     private static float[] ElectricPiano(Stroke stroke)
@@ -101,9 +106,12 @@ internal static class Instruments
     private static float[] Bass(Stroke stroke)
     {
         var sound = Silence(Math.Min(stroke.Seconds, 3) + 0.2);
-        for (var n = 1; n <= 6; n++)
-            Ring(sound, stroke.Frequency * n, 0.5 * Math.Exp(-(n - 1) * (1 - 0.35 * stroke.Force)), 3.4 / (0.6 + 0.5 * n));
+
+        // Small speakers leave out the first partials. The ear makes them up from those above.
+        for (var n = 1; n <= 12; n++)
+            Ring(sound, stroke.Frequency * n, 0.42 * Math.Exp(-(n - 1) * (0.62 - 0.25 * stroke.Force)), 3.4 / (0.6 + 0.45 * n));
         Noise(sound, stroke.Seed, 0.05 * stroke.Force, seconds: 0.02, below: 700);
+        Noise(sound, stroke.Seed + 1, 0.16 * stroke.Force, seconds: 0.012, below: 5000, above: 1200, attack: 0.001);
         return Shape(sound, stroke, attack: 0.006, release: 0.07);
     }
 
@@ -115,7 +123,8 @@ internal static class Instruments
         Ring(sound, stroke.Frequency * 1.0015, 0.12, ring * 0.8);
         Ring(sound, stroke.Frequency * 2, 0.05, ring * 0.5);
         Ring(sound, stroke.Frequency * 2.76, 0.05 * stroke.Force, ring * 0.2);
-        Ring(sound, stroke.Frequency * 5.4, 0.02 * stroke.Force, ring * 0.07);
+        Ring(sound, stroke.Frequency * 5.4, 0.035 * stroke.Force, ring * 0.09);
+        Ring(sound, stroke.Frequency * 8.9, 0.02 * stroke.Force, ring * 0.04);
         return Shape(sound, stroke, attack: 0.002);
     }
 
@@ -125,8 +134,9 @@ internal static class Instruments
         var sound = Silence(ring);
         Ring(sound, stroke.Frequency, 0.5, ring);
         Ring(sound, stroke.Frequency * 3.93, 0.12 * stroke.Force, ring * 0.22);
-        Ring(sound, stroke.Frequency * 9.2, 0.03 * stroke.Force, ring * 0.06);
+        Ring(sound, stroke.Frequency * 9.2, 0.05 * stroke.Force, ring * 0.06);
         Noise(sound, stroke.Seed, 0.1 * stroke.Force, seconds: 0.012, below: 1400);
+        Noise(sound, stroke.Seed + 1, 0.25 * stroke.Force, seconds: 0.007, below: 9000, above: 2000);
         return Shape(sound, stroke, attack: 0.0015);
     }
 
@@ -144,7 +154,7 @@ internal static class Instruments
                 Noise(sound, stroke.Seed, level: 0.25, seconds: 0.05, below: 700);
                 break;
             case 's':
-                Noise(sound, stroke.Seed, level: 1.1, seconds: 0.17, below: 3200, above: 600, attack: 0.006);
+                Noise(sound, stroke.Seed, level: 0.9, seconds: 0.17, below: 5200, above: 700, attack: 0.005);
                 Drop(sound, high: 210, low: 175, fall: 0.02, level: 0.15, seconds: 0.12);
                 break;
             case 't':
@@ -153,7 +163,7 @@ internal static class Instruments
                 Noise(sound, stroke.Seed, level: 0.15, seconds: 0.006, below: 2500);
                 break;
             default:
-                Noise(sound, stroke.Seed, level: 1.3, seconds: 0.07, below: 6500, above: 3000, attack: 0.01);
+                Noise(sound, stroke.Seed, level: 1.3, seconds: 0.07, below: 11000, above: 4000, attack: 0.008);
                 break;
         }
 

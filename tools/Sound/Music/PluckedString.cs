@@ -29,6 +29,8 @@ internal sealed record PluckedString(double Bright, double Ring)
             (last, lastSoftened, place) = (place, softened, tuned);
         }
 
+        // The nail or the pick, before the string is free.
+        Noise(sound, stroke.Seed, (0.15 + 0.3 * stroke.Force) * (0.4 + Bright), seconds: 0.012, below: 9000, above: 2000, attack: 0.001);
         return Instruments.Shape(sound, stroke, attack: 0.002, release: 0.1);
     }
 
@@ -37,7 +39,7 @@ internal sealed record PluckedString(double Bright, double Ring)
     {
         var shape = new double[length];
         var edge = 2000 + 11000 * Bright * (0.3 + stroke.Force);
-        for (var n = 1; n * stroke.Frequency < 9000 && n < length / 2; n++)
+        for (var n = 1; n * stroke.Frequency < Instruments.Highest && n < length / 2; n++)
         {
             var level = double.SinPi(n * 0.17) / Math.Pow(n, 0.7) * Math.Exp(-n * stroke.Frequency / edge);
             for (var i = 0; i < length; i++) shape[i] += level * Math.Sin(Math.Tau * n * i / length);

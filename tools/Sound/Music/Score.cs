@@ -4,12 +4,16 @@ namespace ContentBuilder.Sound;
 /// <param name="Instruments">All of them play each note.</param>
 /// <param name="Level">In decibels.</param>
 /// <param name="Room">The share that goes into the hall.</param>
+/// <param name="Late">How many milliseconds behind the beat this player feels at home.</param>
 /// <param name="Pedal">Notes ring until the chord changes.</param>
 /// <param name="Wide">It sounds like several.</param>
-internal sealed record Part(string Name, string[] Instruments, double Level, double Pan, double Room, bool Pedal, bool Wide)
+internal sealed record Part(string Name, string[] Instruments, double Level, double Pan, double Room, double Late, bool Pedal, bool Wide)
 {
     public bool IsDrums => Instruments is [Sound.Instruments.Drums];
 }
+
+/// <param name="Share">Of its bar's time.</param>
+internal readonly record struct Sign(string Text, double Share);
 
 /// <summary>A piece of music as it is written. README.md beside the scores explains the text.</summary>
 internal sealed class Score
@@ -47,7 +51,7 @@ internal sealed class Score
     public List<Part> Parts { get; } = [];
 
     /// <summary>In the order of playing: for each bar, the signs of every line that has some there.</summary>
-    public List<Dictionary<string, string[]>> Bars { get; } = [];
+    public List<Dictionary<string, Sign[]>> Bars { get; } = [];
 
     public double Beats => Bars.Count * BeatsInBar;
 
@@ -78,7 +82,23 @@ internal sealed class Score
         if (instruments.FirstOrDefault(name => !Instruments.ByName.ContainsKey(name)) is { } unknown)
             throw new FormatException($"There is no instrument called \"{unknown}\".");
         var (level, pan, room) = (words.Option("level", 0), words.Option("pan", 0), words.Option("room", 0.25));
-        return new Part(words[1], instruments, level, pan, room, words.All.Contains("pedal"), words.All.Contains("wide"));
+        return new Part(words[1], instruments, level, pan, room, words.Option("late", 0), words.All.Contains("pedal"), words.All.Contains("wide"));
+    }
+
+    /// <summary>All signs of a bar last equally long. Those in round brackets share the time of one.</summary>
+    private static Sign[] SignsOf(string bar)
+    {
+        List<List<string>> shares = [];
+        var isOpen = false;
+        foreach (var word in new Words(bar).All)
+        {
+            if (!isOpen) shares.Add([]);
+            isOpen = (isOpen || word[0] == '(') && word[^1] != ')';
+            shares[^1].Add(word.Trim('(', ')'));
+        }
+
+        if (isOpen) throw new FormatException($"A bracket stays open in \"{bar}\".");
+        return [.. from share in shares from sign in share select new Sign(sign, 1.0 / shares.Count / share.Count)];
     }
 
     private void Read(string line)
@@ -124,13 +144,13 @@ internal sealed class Score
         sections.GetValueOrDefault(name) ?? throw new FormatException($"There is no section [{name}].");
 
     /// <summary>A section is as long as its chords. Shorter lines are repeated.</summary>
-    private IEnumerable<Dictionary<string, string[]>> BarsOf(string name)
+    private IEnumerable<Dictionary<string, Sign[]>> BarsOf(string name)
     {
         var lines = Section(name);
         var count = lines.GetValueOrDefault("chords")?.Count ?? throw new FormatException($"[{name}] has no chords.");
         if (lines.Keys.FirstOrDefault(line => count % lines[line].Count != 0) is { } odd)
             throw new FormatException($"[{name}]: the bars of \"{odd}\" don't fit into {count}.");
         return Enumerable.Range(0, count)
-            .Select(bar => lines.ToDictionary(line => line.Key, line => new Words(line.Value[bar % line.Value.Count]).All));
+            .Select(bar => lines.ToDictionary(line => line.Key, line => SignsOf(line.Value[bar % line.Value.Count])));
     }
 }
