@@ -97,6 +97,7 @@ internal sealed partial class Shapes
         var setName = line.TakeWord("set");
         var glyphs = setName is null ? Lettering.Glyphs(font) : GlyphSet.Of(theme.Find("set", setName, line), font);
         var color = theme.Color(line.TakeWord("color") ?? (setName is null ? "ink" : "card"), line);
+        var outline = line.TakeWord("outline") is { } around ? theme.Color(around, line) : null;
         line["size"] = new Vector2(slots * glyphs.Pitch, glyphs.Size.Y);
         var node = Open(line, parent, room);
 
@@ -105,6 +106,7 @@ internal sealed partial class Shapes
         (node.Line["pivot"], node.Line["at"]) = (pivot, node.Box.Min + pivot * node.Size);
         var slot = $"image glyph size={glyphs.Size.X},{glyphs.Size.Y} color={color} hidden";
         var images = Enumerable.Range(0, slots).Select(_ => Build(node, slot)).ToList();
+        if (outline != null) images.ForEach(image => image.Add<CircleOutLine>(("m_EffectColor", outline), ("m_EffectDistance", 1.5f)));
         var items = glyphs.Pictures.Select(glyph => RecordOf(
             ("cText", new TreeValue.Quoted($"{glyph.Key}")), ("imageTex", glyph.Value), ("trim", Lettering.TrimOf(glyph.Key))));
         var table = RecordOf(("name", SpriteStudioEngineCustomImageText.DEFAULT_FONT_STYLE), ("table", ListOf(items)));

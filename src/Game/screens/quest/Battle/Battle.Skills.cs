@@ -33,7 +33,7 @@ public sealed partial class Battle
         {
             foreach (var skill in (member.main_skills ?? []).Where(skill => skill.is_available == 1))
             {
-                ShowEffect(skillEffect, skillEffect.Position with { X = slot * 0.3f - 0.6f });
+                ShowEffect(skillEffect, skillCharacter[slot].Position with { Z = skillEffect.Position.Z });
                 ClearSkillTexts();
                 skillText[slot].Value = skill.master_skill.name;
                 Tween.Punch(skillCharacter[slot], new Vector3(0, 0.1f, 0), seconds: 1.2f);
