@@ -31,11 +31,13 @@ public sealed class World
     /// <inheritdoc cref="Cameras"/>
     internal List<Light> Lights { get; } = [];
 
-    /// <summary>Components that wait to hear of a switch. Callbacks switch further objects, so it is used as a stack.</summary>
+    /// <inheritdoc cref="Cameras"/>
     internal List<AudioListener> Listeners { get; } = [];
 
+    /// <inheritdoc cref="Cameras"/>
     internal List<NavigationAgent> Agents { get; } = [];
 
+    /// <summary>Components that wait to hear of a switch. Callbacks switch further objects, so it is used as a stack.</summary>
     internal List<Component> Switching { get; } = [];
 
     /// <summary>Replaces the scene within the call; residents stay. A scene without a file is empty.</summary>

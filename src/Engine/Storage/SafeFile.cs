@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The one way to write a file: it is replaced whole or not at all, whenever the power goes. Safe on any thread.</summary>
+/// <summary>Writes the player's files: each is replaced whole or not at all, whenever the power goes. Safe on any thread.</summary>
 public static class SafeFile
 {
     /// <summary>Writes beside the file, flushes and swaps. Only the user can read it. The folder is made if need be.</summary>

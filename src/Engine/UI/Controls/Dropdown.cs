@@ -10,9 +10,6 @@ public class Dropdown : Control
     [Stored] private int value;
     private GameObject? cover;
 
-    /// <summary>The player has chosen another option.</summary>
-    public event Action<int>? Changed;
-
     /// <summary>Follows the choice; code may write something else into it until the next one.</summary>
     [Stored] public Text? Caption { get; set; }
 
@@ -116,9 +113,7 @@ public class Dropdown : Control
 
     private void Choose(int index)
     {
-        var before = value;
         Close();
         Value = index;
-        if (index != before) Changed?.Invoke(index);
     }
 }

@@ -18,8 +18,6 @@ public class InputField : Control, ISelectHandler, IDragHandler
     private Image? caret;
     private Image? band;
 
-    public event Action? Selected;
-
     /// <summary>The player has changed the text.</summary>
     public event Action<string>? Changed;
 
@@ -81,7 +79,6 @@ public class InputField : Control, ISelectHandler, IDragHandler
         }
 
         Show();
-        Selected?.Invoke();
     }
 
     public void OnDeselect()

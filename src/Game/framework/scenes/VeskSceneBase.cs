@@ -20,7 +20,7 @@ public abstract partial class VeskSceneBase : SceneRootBase, IApiErrorScreen
     /// <summary>The name by which it was opened alone; null on the usual way.</summary>
     private string? aloneAs;
 
-    /// <summary>It has given back what it loaded.</summary>
+    /// <summary>The screen has ended.</summary>
     private bool _m_teamFlag;
 
     /// <summary>The background is there.</summary>
