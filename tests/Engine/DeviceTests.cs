@@ -12,4 +12,8 @@ public sealed class DeviceTests
     [Test]
     public void The_system_tells_the_free_space_of_a_folder() =>
         Assert.That(new Platform.SystemDevice().FreeSpace(Path.GetTempPath()), Is.InRange(1, long.MaxValue - 1));
+
+    [Test]
+    public void Where_the_free_space_is_unknown_there_is_room_for_everything() =>
+        Assert.That(new Platform.SystemDevice().FreeSpace("\0"), Is.EqualTo(long.MaxValue));
 }

@@ -62,6 +62,15 @@ public sealed partial class PixelTests : DrawingTest
         Expect((-80, 40, Red), (-81, 40, Black), (40, 40, Black), (-40, -40, new Color32(64, 0, 0)), (300, 0, Blue));
     }
 
+    [Test]
+    public void A_half_full_gauge_is_one_piece_also_where_its_borders_keep_their_size()
+    {
+        var gauge = new Sprite(Picture(30, 30, (_, _) => White), Rect.Unit, new Borders(10, 10, 10, 10));
+        Put(new Image { Sprite = gauge, FillAmount = 0.5f, Color = Red });
+
+        Expect((-45, 0, Red), (-5, 0, Red), (5, 0, Black), (42, 0, Black));
+    }
+
     [TestCase(0, 0, 0)]
     [TestCase(0.5f, 255, 0)]
     [TestCase(1, 255, 255)]

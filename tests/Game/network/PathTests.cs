@@ -104,6 +104,33 @@ public sealed class PathTests : NetworkTest
         }
     }
 
+    [Test]
+    public void Every_line_that_home_asks_for_has_its_voice()
+    {
+        SignUp();
+        var silent = from speaker in Enumerable.Range(1, 16)
+                     from line in Call(Calls.API_HomeCommunication, request => request.character_id = speaker).communication
+                     let voice = $"s{line.character_id:000}_{line.voice_id}"
+                     where !File.Exists(Path.Combine(Desktop.Folders.Archives, $"{voice}.bundle"))
+                     select voice;
+        Assert.That(silent, Is.Empty);
+    }
+
+    [Test]
+    public void A_quest_brings_back_everything_that_it_has_changed()
+    {
+        var won = new Packdata.UserResources
+        {
+            badges = [new()], characters = [new()], flags = [new()], costumes = [new()], emblems = [new()], supplies = [new()], materials = [new()],
+        };
+        Calls.API_QuestEnd.CacheResult(new ResponseQuestExec { user_resources = won });
+
+        var cache = Session.cache;
+        object?[] kept = [cache.badges, cache.characters, cache.flags, cache.costumes, cache.emblems, cache.supplies, cache.materials];
+        object?[] all = [won.badges, won.characters, won.flags, won.costumes, won.emblems, won.supplies, won.materials];
+        Assert.That(kept, Is.EqualTo(all));
+    }
+
     private static IEnumerable<ApiBase> AllCalls() =>
         typeof(ApiFactory).GetProperties().Select(path => path.GetValue(Calls)).OfType<ApiBase>();
 

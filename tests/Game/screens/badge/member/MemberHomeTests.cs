@@ -103,6 +103,22 @@ public sealed class MemberHomeTests : MemberTest
     }
 
     [Test]
+    public void A_profile_shows_the_person_s_own_room_by_day_and_the_main_badge_beside_the_sub_badge()
+    {
+        Start(Profile);
+        Assert.That(BackgroundManager.Instance._m_bg_id, Is.EqualTo(36));
+
+        Session.SetEquipData(5, 2, 1, index: 0);
+        Game.Scene<VeskSceneBase>().Next(VeskSceneDefine.eSCENE.S400_1_1_MemberHome);
+        Game.WaitForScene(Home);
+        Go("BT_CharaSelect00", Profile);
+        Answer("BT_ProfileChange");
+        var panel = new TagManager(Game.Scene<VeskSceneBase>().uiObjTable[S400_3_1_MemberProfile.PROFILE_UI_NAME]);
+        var badges = new[] { "Badge_Main", "Badge_Sub" }.Select(place => panel.CreateParamTag<UIStatusAllParamBadge>("Badge", place));
+        Assert.That(badges.Select(IdOf), Is.EqualTo([2, 1]));
+    }
+
+    [Test]
     public void A_profile_whose_figure_and_voice_cannot_be_fetched_can_still_be_read_and_left()
     {
         Start(Home);

@@ -1,3 +1,5 @@
+using ZevLib;
+
 namespace Game.Tests;
 
 public sealed class ButtonTests : ControlTest
@@ -47,6 +49,25 @@ public sealed class ButtonTests : ControlTest
         Assert.That(Clicks, Has.Count.EqualTo(clicks));
         Assert.That(Playing(view.GetButtonGameObject("BT_A")), Is.EqualTo(look));
         Assert.That(Sounding, Is.Empty);
+    }
+
+    [Test]
+    public void A_button_that_its_own_press_switches_off_looks_off_afterwards()
+    {
+        var view = Show("button BT_A");
+        Reacts = false;     // the listener below does
+        new EventListener(info =>
+        {
+            if (info.type != EventTrigger.Type.PointerClick) return false;
+            view.SetButtonEnable("BT_A", false);
+            return true;
+        }).Entry();
+        game.Step();
+
+        game.Press("BT_A");
+        game.Pause(0.5f);
+
+        Assert.That(Playing(view.GetButtonGameObject("BT_A")), Is.EqualTo("off"));
     }
 
     [Test]
