@@ -131,21 +131,28 @@ internal sealed class FrameTests : ServerTest
         Assert.That(await Get(address), text == null ? Is.Null : Does.Contain(text));
     }
 
-    [TestCase("skills.tsv", "2\tよーい", "1\tよーい", "skills.tsv:3: id 1 stands twice")]
-    [TestCase("orders.tsv", "cur_fp\t300", "cur_pf\t300", "orders.tsv:13: cur_pf is unknown")]
-    [TestCase("orders.tsv", "\tfollow\t", "\tfolow\t", "orders.tsv:13: unknown order_condition folow")]
-    [TestCase("shop.tsv", "\t120\t", "\t百二十\t", "shop.tsv:2: yen is no number")]
-    [TestCase("maps.tsv", "lane\t2\t1", "lane\t2\t4", "maps.tsv:3: parent 4 must stand above its child")]
-    [TestCase("maps.tsv", "lane\t5\t4\tgoal", "lane\t5\t4\theal", "maps.tsv:6: these links do not fit a heal")]
-    [TestCase("maps.tsv", "\tfork\t", "\tfrok\t", "the story limited_3_frok is missing")]
-    [TestCase("quests.tsv", "bdg_062", "", "each route of the map needs one reward")]
-    [TestCase("materials.tsv", "\t0\t0\t#C4473A", "\t601\t0\t#C4473A", "dye_shop.tsv:2: dye_red sells for more than it costs")]
-    [TestCase("draws.tsv", "60\t35", "60\t36", "draws.tsv:4: the rates must add up to 100")]
-    [TestCase("balance.json", "baseAp", "baseAP", "balance.json:")]
-    public async Task A_mistake_in_the_game_data_stops_the_start_and_is_named(string file, string text, string wrong, string message)
+    // Only the first rows are changed, and whole cells, so that new content moves nothing here.
+    [TestCase("skills.tsv", 3, "id", "1", "skills.tsv:3: id 1 stands twice")]
+    [TestCase("orders.tsv", 2, "reward_code", "cur_pf", "orders.tsv:2: cur_pf is unknown")]
+    [TestCase("orders.tsv", 2, "order_condition", "folow", "orders.tsv:2: unknown order_condition folow")]
+    [TestCase("shop.tsv", 2, "yen", "百二十", "shop.tsv:2: yen is no number")]
+    [TestCase("maps.tsv", 3, "parent", "4", "maps.tsv:3: parent 4 must stand above its child")]
+    [TestCase("maps.tsv", 2, "type", "goal", "maps.tsv:2: these links do not fit a goal")]
+    [TestCase("maps.tsv", 2, "type", "goal", "each route of the map needs one reward")]
+    [TestCase("maps.tsv", 2, "type", "talk", "_ is missing")]      // a talk without a story
+    [TestCase("materials.tsv", 2, "price", "9999", "dye_red sells for more than it costs")]
+    [TestCase("draws.tsv", 2, "rarity1", "99", "draws.tsv:2: the rates must add up to 100")]
+    public async Task A_mistake_in_a_table_stops_the_start_and_is_named(string file, int line, string column, string value, string message)
     {
-        var options = WithData(file, text, wrong);
+        var options = WithCell(file, line, column, value);
         await Assert.ThatAsync(() => LocalServer.StartAsync(options), Throws.TypeOf<InvalidDataException>().With.Message.Contains(message));
+    }
+
+    [Test]
+    public async Task A_misspelt_number_of_the_balance_stops_the_start_and_is_named()
+    {
+        var options = WithData("balance.json", text => text.Replace("\"baseAp\"", "\"baseAP\""));
+        await Assert.ThatAsync(() => LocalServer.StartAsync(options), Throws.TypeOf<InvalidDataException>().With.Message.Contains("balance.json:"));
     }
 
     /// <summary>Null for "not found".</summary>

@@ -144,7 +144,7 @@ internal sealed class HomeTests : ServerTest
     [Test]
     public async Task The_follow_list_has_an_end()
     {
-        await Restart(WithData("balance.json", "\"follows\": 20", "\"follows\": 4"));
+        await Restart(WithData("balance.json", text => text.Replace("\"follows\": 20", "\"follows\": 4")));
         var client = await Sample();
         Assert.That(await client.ErrorOf("/follow/new", new { follow_ids = new[] { 4, 5 } }), Is.EqualTo("15001"));
         Assert.That(await client.ErrorOf("/follow/new", new { follow_ids = new[] { 4 } }), Is.Empty);

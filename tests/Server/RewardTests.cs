@@ -174,7 +174,7 @@ internal sealed class RewardTests : ServerTest
     [Test]
     public async Task A_trade_holds_to_its_count_and_date_and_sends_supplies_to_the_present_box()
     {
-        await Restart(WithData("trades.tsv", "\t20\t\n", "\t20\t2026-04-07 00:00:00\n"));
+        await Restart(WithCell("trades.tsv", line: 8, "until", "2026-04-07 00:00:00"));
         var client = await Sample();
         var reply = await client.Call<ResponseTradeExec>("/trade/exec", new { shop_content_id = 4 });
         Assert.That(reply.materials.Select(pack => pack.master_material.code), Does.Contain("kit_cos_013"));

@@ -82,8 +82,18 @@ internal abstract class ServerTest
         server = await LocalServer.StartAsync(Options);
     }
 
-    /// <summary>A copy of the game data in which one text is replaced.</summary>
-    protected ServerOptions WithData(string file, string text, string replacement)
+    /// <summary>A copy of the game data with another value in one cell of a table, whose first line names the columns.</summary>
+    protected ServerOptions WithCell(string file, int line, string column, string value) => WithData(file, table =>
+    {
+        var lines = table.Split('\n');
+        var cells = lines[line - 1].Split('\t');
+        cells[Array.IndexOf(lines[0].Split('\t'), column)] = value;
+        lines[line - 1] = string.Join('\t', cells);
+        return string.Join('\n', lines);
+    });
+
+    /// <summary>A copy of the game data in which one file is changed.</summary>
+    protected ServerOptions WithData(string file, Func<string, string> change)
     {
         var (source, copy) = (Path.GetDirectoryName(Options.GameDataFolder)!, Path.Combine(folder, "content"));
         string[] parts = ["server", "world", "world/stories", "characters"];
@@ -92,7 +102,7 @@ internal abstract class ServerTest
             var target = Path.Combine(copy, Path.GetRelativePath(source, path));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Copy(path, target);
-            if (Path.GetFileName(path) == file) File.WriteAllText(target, File.ReadAllText(path).Replace(text, replacement));
+            if (Path.GetFileName(path) == file) File.WriteAllText(target, change(File.ReadAllText(path)));
         }
         return Options with { GameDataFolder = Path.Combine(copy, "server") };
     }
