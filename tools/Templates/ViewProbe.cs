@@ -13,6 +13,9 @@ internal static class ViewProbe
     /// <summary>Reads as a number, and is no piece of any real tag.</summary>
     private const string MadeUpText = "7777";
 
+    /// <summary>The last member of an enumeration that says how many there are.</summary>
+    private const string Count = "Length";
+
     /// <summary>Enough for the views that fill a few places from a list, each by its number.</summary>
     private const int ListLength = 4;
 
@@ -43,7 +46,7 @@ internal static class ViewProbe
         if (type == typeof(GameObject)) return root;
         if (type == typeof(bool)) return flag;
         if (type == typeof(string)) return MadeUpText;
-        if (type.IsEnum) return flag ? Enum.GetValues(type).Cast<object>().Last() : Enum.GetValues(type).GetValue(0);
+        if (type.IsEnum) return flag ? Enum.Parse(type, Enum.GetNames(type).Last(name => name != Count)) : Enum.GetValues(type).GetValue(0);
         if (type.IsPrimitive) return Convert.ChangeType(flag ? 1 : 0, type);
         if (depth > DeepestRecord) return null;
         if (type.IsArray || type.GenericTypeArguments is [_] && type.IsAssignableTo(typeof(IEnumerable)))

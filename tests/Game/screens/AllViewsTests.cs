@@ -17,9 +17,9 @@ public class AllViewsTests
         Assert.That(game.Host.BuiltIn.Has(name), $"There is no template {name}. A constant Template in the view names another.");
         var template = game.Host.BuiltIn.Load<GameObject>(name)!;
 
-        // The probe makes up numbers and rows, so it may ask for a fifth of four slots, or look for a part in the wrong place.
+        // The probe may look for a part in the wrong place.
         var known = template.GetComponentsBelow<Component>(includeInactive: true).Select(ShownParts.NameOf).OfType<string>();
-        var missing = ViewProbe.Run(view, template).ExceptBy(known.Select(WithoutDigits), part => WithoutDigits(part.Tag));
+        var missing = ViewProbe.Run(view, template).ExceptBy(known, part => part.Tag);
         game.TakeExceptions();      // made-up values are no fault of the view
         Assert.That(missing.Select(part => part.ToString()), Is.Empty);
     }
@@ -29,6 +29,4 @@ public class AllViewsTests
 
     private static string? TemplateOf(Type view) =>
         view.GetField("Template", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)?.GetValue(null) as string;
-
-    private static string WithoutDigits(string tag) => string.Concat(tag.Where(letter => !char.IsAsciiDigit(letter)));
 }
