@@ -102,7 +102,8 @@ internal sealed partial class Stage
         now = now with { Still = picture is null ? null : kind };
         var (id, image) = kind == STILL_TYPE.STILL ? ("StillID", "stillImage") : ("miniStillID", "miniStillImage");
         var node = line.Node<NodeStill>(
-            (id, 0), ("visible", picture != null), ("away", true), ("fadeTime", 0.5f), ("size", nameof(MINI_STILL_SET_SIZE.Small)));
+            (id, 0), ("visible", picture != null), ("away", true), ("fadeTime", 0.5f), ("size", nameof(MINI_STILL_SET_SIZE.Small)),
+            ("miniPos", nameof(SetMiniStillPos.TopLeft)));
         if (picture != null) node[image] = "$" + picture;
         return node;
     }

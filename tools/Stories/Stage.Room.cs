@@ -29,13 +29,13 @@ internal sealed partial class Stage
     /// <summary>Where each puppet has been sent, unless branches have joined since.</summary>
     private readonly Dictionary<int, Standing> places = [];
 
-    /// <param name="isHidden">Otherwise it is built off stage.</param>
-    private TreeLine Create(TreeLine line, Person person, bool isHidden)
+    /// <param name="waits">Off stage, so that nobody sees it being built.</param>
+    private TreeLine Create(TreeLine line, Person person, bool waits)
     {
         var place = places[person.Puppet] = PlaceOf(person);
         return line.Node<NodePuppetCreater>(
             ("puppetID", person.Puppet), ("modelID", repertoire.CharacterOf(line, person.Name)), ("uniqueName", person.Name),
-            ("position", isHidden ? place.At : place.At with { X = OffStage }), ("rotate", new Vector3(0, place.Turn, 0)),
+            ("position", waits ? place.At with { X = OffStage } : place.At), ("rotate", new Vector3(0, place.Turn, 0)),
             ("motionName", repertoire.StageMotionOf(line, "stand")));
     }
 

@@ -10,6 +10,7 @@ internal sealed partial class Stage(Repertoire repertoire)
 {
     private const string Rain = "env_rain";
     private const float CoverSeconds = 0.3f;
+    private const float WipeSeconds = 0.7f;
 
     /// <summary>How things stand at each branch and each named choice, as the first way there has found them.</summary>
     private readonly Dictionary<string, State> arrivals = [];
@@ -38,17 +39,28 @@ internal sealed partial class Stage(Repertoire repertoire)
     {
         if (run is not [var first, ..]) return [];
         var place = run.Find(line => line.Word == "place");
+        var isWipe = place is { Arguments: [_, TreeValue.Word { Text: "wipe" }] };
         var isHidden = place != null || !IsSeen;
-        List<TreeLine> before = place is null ? [] : [.. EmptyBalloon(place), Cover(place, FadeType.FadeOut_Default_)];
+        List<TreeLine> before = place is null ? [] : [.. EmptyBalloon(place)];
         List<TreeLine> change = [];
-        List<TreeLine> after = place is null ? [] : [Cover(place, FadeType.FadeIn_Default_)];
+        List<TreeLine> after = [];
+        if (isWipe)
+        {
+            change.Add(place!.Node<NodeTransition>(("transTime", WipeSeconds), ("ruleTexture", "$rule_left_to_right")));
+        }
+        else if (place != null)
+        {
+            before.Add(Cover(place, FadeType.FadeOut_Default_));
+            after.Add(Cover(place, FadeType.FadeIn_Default_));
+        }
+
         List<(TreeLine Line, Person Person)> entering = [];
         var earlier = now;
         foreach (var line in run)
         {
             switch (line.Word, line.Words)
             {
-                case ("place", [var picture]):
+                case ("place", [var picture, .. [] or ["wipe"]]):
                     change.AddRange(Place(line, picture));
                     break;
                 case ("leave", [var name]):
@@ -71,12 +83,12 @@ internal sealed partial class Stage(Repertoire repertoire)
         // Only now is it known how many share the picture.
         foreach (var (line, person) in entering)
         {
-            change.Add(Create(line, person, isHidden));
-            if (!isHidden) after.AddRange([Appear(line, person), Fade(line, person, visible: true)]);
+            (isWipe ? before : change).Add(Create(line, person, waits: isWipe || !isHidden));
+            if (isWipe) change.Add(Appear(line, person));
+            else if (!isHidden) after.AddRange([Appear(line, person), Fade(line, person, visible: true)]);
         }
 
-        var movesFirst = before is not [];
-        (isHidden ? change : movesFirst ? before : after).AddRange(Arrange(first, isHidden));
+        (isHidden ? change : before is [] ? after : before).AddRange(Arrange(first, isHidden));
         if (!IsSeen) return [first.Step(change)];
         return [.. from nodes in new[] { before, change, after }
                    where nodes is not []

@@ -25,4 +25,32 @@ story test_camera chapter="試験の章" titleText="カメラ"
   say いと 110 stand "もとどおり。"
   step
     + NodeCamera isChangeAngle=false
+  enter いと left
+  enter すず right
+  closer
+  say いと 110 nod "みんなに、寄る。"
+  closer すず
+  say すず 130 stand "ひとりに、寄る。"
+  wider
+  blur
+  say いと 110 stand "引いて、後ろがぼける。"
+  shake
+  blur off
+  say すず 130 startle "ゆれる。"
+  place bg2d_024 wipe
+  memory
+  enter がく centre
+  closer がく
+  say がく 150 stand "ぬぐうと、思い出。"
+  memory off
+  wider
+  still paper_mask small
+  say がく 150 stand "小さな絵に、場所をあける。"
+  still off
+  act いと 130 look_up
+  sound bell
+  sound bell
+  sound bell
+  sound bell
+  wait 1
   end

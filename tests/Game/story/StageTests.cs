@@ -123,6 +123,19 @@ public class StageTests : StoryTest
     }
 
     [Test]
+    public void A_jump_over_a_wider_view_ends_the_way_to_a_closer_one()
+    {
+        Play("enter いと left\ncloser\nsay いと 110 stand \"あ\"\nwider\nsay いと 110 stand \"い\"\nstep\n  + NodeSelection\n"
+            + "    - jumpTargets jumpTitle=はい jumpNode=@End\nstep End\n  + NodeChunk\n  end");
+        ReadUpTo(1);
+        Game.Step(3);
+        Player.JumpScenario();
+        Game.Pause(1);
+        Assert.That((IsAtChoice, LayerManager.Instance.GetCamera(CAMERA_TYPE.BG).HalfHeight), Is.EqualTo((true, 2.5f)));
+        Assert.That(Puppets.actors.Single().root.LocalScale, Is.EqualTo(Vector3.One));
+    }
+
+    [Test]
     public void A_blur_sets_in_from_nothing()
     {
         Stage("NodeBackGroundBlur bgBlur=true time=1");

@@ -16,6 +16,9 @@ public class NodeCamera : NodeBase
     private static readonly Vector3[] BGCameraPos = [new(0, 0, -10), new(0, 1.1f, -1.5f), new(0, -1.1f, -1.2f)];
     private static readonly Vector3[] BGCameraRotateE = [Vector3.Zero, new(-18, 0, 0), new(15, 0, 0)];
 
+    /// <summary>How often the view has been set at once. A move that finds the count changed has been passed by a jump.</summary>
+    private static int cuts;
+
     public Vector3 postPos;
     public Quaternion postRotate = Angles.ToRotation(TDCameraRotateE[CAMERA_ANGLE_DEF]);
     public float bgZoom;
@@ -53,6 +56,7 @@ public class NodeCamera : NodeBase
 
     public override void SkipMySelf()
     {
+        cuts++;
         var preset = isLookUpAngle ? CAMERA_ANGLE_UP : isLookDownAngle ? CAMERA_ANGLE_DOWN : CAMERA_ANGLE_DEF;
         (World.pos, World.rotate) = (TDCameraPos[preset], Angles.ToRotation(TDCameraRotateE[preset]));
         (Behind.pos, Behind.rotate) = (BGCameraPos[preset], Angles.ToRotation(BGCameraRotateE[preset]));
@@ -70,9 +74,10 @@ public class NodeCamera : NodeBase
 
     protected virtual IEnumerator PlayInternal(float playTime, GameObject camera)
     {
-        var (position, rotation, size) = (World.pos, World.rotate, BGCamera.HalfHeight);
+        var (position, rotation, size, cut) = (World.pos, World.rotate, BGCamera.HalfHeight, cuts);
         foreach (var progress in Progress(playTime))
         {
+            if (cut != cuts) yield break;
             var share = GetEaseInOutTime(progress, 1);
             var place = Vector3.Distance(postPos, World.pos) > 0.01f ? Vector3.Lerp(position, postPos, share) : (Vector3?)null;
             Show(place, Quaternion.Lerp(rotation, postRotate, share), float.Lerp(size, UsualHalfHeight - bgZoom, share));
