@@ -15,7 +15,7 @@ internal sealed class Api(Services services)
         {
             Refusal.Unless(!services.Options.Maintenance, Error.Maintenance);
             var (reply, key) = await services.Store.TransactAsync(() => Run(route, new Call(services, request.Path), request));
-            return new Answer(Envelope.Seal(reply.Value, key));
+            return new Answer(Cipher.Seal(reply.Value, key));
         });
     }
 

@@ -27,7 +27,7 @@ internal static class Development
     /// <summary>The tools send a bare word when they have no JSON.</summary>
     public static byte[] Echo(Player _, byte[] json) => json.AsSpan().SequenceEqual("emptyjson"u8) ? [.. "{}"u8] : json;
 
-    public static Answer CipherSample(Services services) => new(Envelope.Seal([.. "this is test string"u8], services.TestKey));
+    public static Answer CipherSample(Services services) => new(Cipher.Seal([.. "this is test string"u8], services.TestKey));
 
     /// <summary>Names an item by its code, or by category and id.</summary>
     public sealed class PresentRequest

@@ -1,4 +1,5 @@
 using System.Text;
+using VeskNetwork.Api;
 using static SarloUtil;
 
 /// <summary>The cipher's self-test: once, it enciphers a pattern without a key, deciphers it again and reports both.</summary>
@@ -21,8 +22,8 @@ public sealed class TextController : Component
             ReportSuccess("Encrypt Success!", enciphered);
             ReportEntries(frame.Select((value, i) => $"data[{i}]{value}"));
             report.Append('\n');
-            Report($"IsValidSignature = {IsWholeFrame(frame)}");
-            Report($"IsValidVersion = {IsKnownVersion(frame)}");
+            Report($"IsValidSignature = {Cipher.IsWhole(frame)}");
+            Report($"IsValidVersion = {Cipher.IsKnownVersion(frame)}");
             Decipher(frame);
         }
         else
