@@ -1,4 +1,5 @@
 using System.Text;
+using VeskNetwork.Api;
 using VeskNetwork.Manager;
 
 namespace Game.Tests;
@@ -114,6 +115,14 @@ public sealed class CallTests : NetworkTest
     [TestCase("01001", "UNDEFINED", "未定義のエラーコードが発生しました。\nERROR CODE[01001]", true)]
     public void Error_codes_have_their_text(string code, string name, string text, bool toTitle) =>
         Assert.That(VeskErrorCode.SearchCode(code), Is.EqualTo(new VeskErrorCode.TErrorInfo(name, code, text, toTitle)));
+
+    [Test]
+    public void The_game_has_an_answer_to_every_refusal_of_the_server()
+    {
+        var unknown = Enum.GetValues<Error>().Where(error => VeskErrorCode.SearchCode(VeskErrorCode.CodeOf(error))._m_name == "UNDEFINED");
+        Error[] withHandlers = [Error.NameTooShort, Error.NoFirstDraw, Error.QuestRunning];
+        Assert.That(unknown, Is.EquivalentTo(withHandlers.Append(Error.Invalid)));
+    }
 
     private static TestCaseData Case(string name, Action<HttpRequest> reply, string end) =>
         new TestCaseData(reply, end).SetArgDisplayNames(name);

@@ -55,7 +55,7 @@ public sealed partial class BootSetup : IApiErrorScreen
         if (GameManager.Instance.m_FirstBootScene != home) SceneManager.Instance.ResetSceneStack(new(home, sceneSubID: 0));
         var calls = ApiFactory.getInstance();
         var visit = calls.API_Home;
-        visit.AddGameError(VeskErrorCode.QuestIsRunning, () => Send(calls.API_QuestRetire, VisitHome));
+        visit.AddGameError(Error.QuestRunning, () => Send(calls.API_QuestRetire, VisitHome));
         Send(visit, () =>
         {
             ApiCaller.Instance.cache.unseenBonus = null;

@@ -12,19 +12,20 @@ public abstract partial class VeskSceneBase
 
     /// <summary>
     /// Sends a call whose failures this screen tells the player about. Once the screen has ended, only the cache learns the answer:
-    /// neither <paramref name="onSuccess"/> nor the call's handlers for refusals run.
+    /// neither <paramref name="onSuccess"/> nor any handler of a failure runs.
     /// </summary>
     /// <returns>Done when the call has ended, in whatever way.</returns>
     public IWaitable Send<TRequest, TResponse>(ApiBase<TRequest, TResponse> api, Action<TResponse> onSuccess)
         where TRequest : RequestBase, new()
         where TResponse : ResponseBase
     {
+        api.GameErrors.TryAdd(VeskErrorCode.CodeOf(Error.QuestRunning), OfferRunningQuest);
         foreach (var (code, onRefusal) in api.GameErrors.ToList()) api.AddGameError(code, () => UnlessEnded(onRefusal));
         api.OnSuccess = reply => UnlessEnded(() => onSuccess(reply));
         api.SetupDefaultHandler();
         return ApiCaller.Instance.Ask(api).Then(call =>
         {
-            if (call.Error is ApiException error) CbRequestFatalError(error);
+            if (call.Error is ApiException error) UnlessEnded(() => CbRequestFatalError(error));
         });
     }
 
@@ -47,6 +48,15 @@ public abstract partial class VeskSceneBase
         return Wait.Until(() => isAnswered);
     }
 
+    /// <summary>
+    /// Lets the cache catch up with what a reply has granted and not listed, under the wait overlay. The player has it already, so this
+    /// goes on whatever the server answers, and tells of no failure.
+    /// </summary>
+    protected void Refresh(Action next)
+    {
+        if (!_m_teamFlag) StartTask(Cover(StartTask(CatchUp()), next));
+    }
+
     /// <summary>Goes on at once with a reply that the cache still has, and otherwise asks the server for it.</summary>
     protected void CachedOrSend<TRequest, TResponse>(TResponse? cached, ApiBase<TRequest, TResponse> api, Action<TResponse> next)
         where TRequest : RequestBase, new()
@@ -61,6 +71,14 @@ public abstract partial class VeskSceneBase
     {
         if (cached == null) UnlessEnded(OnApiErrorEvent);
         return cached;
+    }
+
+    // Beside a running quest only the members' list is answered. It brings the purse; the quest's end brings the rest.
+    private static IEnumerator CatchUp()
+    {
+        var home = ApiCaller.Instance.Ask(Calls.API_Home);
+        yield return home;
+        if (home.Error is ApiException) yield return ApiCaller.Instance.Ask(Calls.API_MemberList);
     }
 
     private void UnlessEnded(Action? action)

@@ -61,6 +61,16 @@ public abstract partial class VeskSceneBase
         return true;
     }
 
+    /// <summary>Leads into the quest that the player has begun and not ended.</summary>
+    protected void CbGameErrorQuestProgress()
+    {
+        Log.Info("quest progress change scene to stageSelect");
+        StageSelect.Manager.Rewind();
+        SceneStackClear();
+        SceneOffhandPush(eSCENE.S201_1_StageSelect_);
+        UIConnectionManager.Instance.Close();
+    }
+
     /// <summary>Leaves an address to the system's browser, and tells the player if that does not open.</summary>
     protected static void OpenInBrowser(string address)
     {
@@ -74,6 +84,17 @@ public abstract partial class VeskSceneBase
     {
         var entry = VeskErrorCode.SearchCode(error?.game_errorcode);
         ShowError(entry._m_text, entry._m_title ? CbNextTitle : onButton);
+    }
+
+    /// <summary>The server refuses what cannot be done beside a quest.</summary>
+    private void OfferRunningQuest()
+    {
+        UIConnectionManager.Instance.Close();
+        DialogManager.Instance.OpenText("クエスト", "中断中のクエストがあります", "Cancel", IsLostOnError ? CbNextTitle : null, "OK", () =>
+        {
+            CbGameErrorQuestProgress();
+            return true;
+        });
     }
 
     private static void ShowError(string text, DialogManager.CbFuncBtEvent? onButton)

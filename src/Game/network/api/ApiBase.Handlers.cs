@@ -63,6 +63,9 @@ public abstract partial class ApiBase
     /// <summary>The one handler of that code. It runs in place of the fatal handlers.</summary>
     public void AddGameError(string code, Action action) => GameErrors[code] = action;
 
+    /// <inheritdoc cref="AddGameError(string, Action)"/>
+    public void AddGameError(Error error, Action action) => AddGameError(VeskErrorCode.CodeOf(error), action);
+
     /// <summary>Network trouble goes to the current screen, after the handlers that were added before.</summary>
     public virtual void SetupDefaultHandler()
     {
@@ -73,7 +76,7 @@ public abstract partial class ApiBase
 
     private void AddStandingHandlers()
     {
-        AddGameError(VeskErrorCode.CodeOf(VeskErrorCode.ErrorType.SYS_MAINTENANCE), OnMaintenanceProblem);
+        AddGameError(Error.Maintenance, OnMaintenanceProblem);
         if (OnConnectionErrorAutoSetting && onConnectionError == null)
         {
             Log.Info("onConnectionError is null");

@@ -69,7 +69,7 @@ public abstract partial class ApiBase : IApi
 
         key = isUseSSK ? Session.SharedSecurityKey : null;
         if (isUseSSK && key == null)
-            throw new ApiException(0, VeskErrorCode.CodeOf(VeskErrorCode.ErrorType.SYS_SESSION_ERROR), "not logged in");
+            throw new ApiException(0, VeskErrorCode.CodeOf(Error.Session), "not logged in");
 
         var result = SarloUtil.Encrypt(ApiCaller.CompGzip2Byte(Encoding.UTF8.GetBytes(json)), key);
         return result.m_data ?? throw new ApiException(0, null, $"encrypt failed, code={result.m_resultCode}");

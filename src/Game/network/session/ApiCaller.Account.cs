@@ -35,7 +35,7 @@ public sealed partial class ApiCaller
         void RegisterIfSaved(Pending<bool> saved)
         {
             if (saved.Value) Register(_ => LoginOnRegisterChain(onRegisterComplete), gameErrs, userName);
-            else ShowFatalError(new ApiException(0, CodeOf(ErrorType.SYS_NO_UUID), "the UUID could not be saved"));
+            else ShowFatalError(new ApiException(0, CodeOf(Error.NoUuid), "the UUID could not be saved"));
         }
     }
 
@@ -44,8 +44,8 @@ public sealed partial class ApiCaller
         var api = Factory.API_Login;
         if (onAccountError != null)
         {
-            api.AddGameError(CodeOf(ErrorType.USER_NO_ACCOUNT), onAccountError);
-            api.AddGameError(CodeOf(ErrorType.PLAYER_NO_DATA), onAccountError);
+            api.AddGameError(Error.NoAccount, onAccountError);
+            api.AddGameError(Error.NoPlayer, onAccountError);
         }
 
         Log.Info("Login Exec Start");

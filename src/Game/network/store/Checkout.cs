@@ -1,7 +1,6 @@
 using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
 using VeskNetwork.Manager;
-using static VeskErrorCode;
 
 namespace VeskNetwork.Store;
 
@@ -68,12 +67,12 @@ public sealed class Checkout(InAppPurchase purchases)
     {
         var api = ApiFactory.getInstance().API_PaymentSubmit;
         (api.Request.dravik_tran_id, api.Request.payment_data, api.Request.payment_signature) = (payment, charge.Receipt, charge.Signature);
-        api.AddGameError(CodeOf(ErrorType.PAYMENT_USED_ITEM_REQUEST), () =>
+        api.AddGameError(Error.ReceiptUsed, () =>
         {
             Confirm(charge);
             OnAlreadyCredited(charge.Product);
         });
-        if (mayRenew) api.AddGameError(CodeOf(ErrorType.PAYMENT_NO_TRANSACTION_CACHE), () => SubmitAnew(charge));
+        if (mayRenew) api.AddGameError(Error.UnknownPayment, () => SubmitAnew(charge));
         OnSubmitting?.Invoke();
         Send(api, OnAccepted, error => Fail(charge, error), retry: () => Submit(charge, payment, mayRenew));
 

@@ -138,10 +138,24 @@ public sealed class DrawTests
         Assert.That(StatusManager.Instance.SceneData.Quest._m_scenarioID, Is.EqualTo("script_prologue_6"));
     }
 
+    [TestCase(true)]        // a quest runs
+    [TestCase(false)]       // the server is lost
+    public void What_was_paid_for_is_shown_even_if_home_cannot_tell_the_rest(bool isAnswered)
+    {
+        using var game = Start(Paid);
+        wire.Disturb("/home", isAnswered ? Wire.Refusal("10010") : Wire.Silence);
+        game.Press("BT_GACHA_9REN");
+        game.Press("BtSP_R");
+        game.Press("BT_Skip");
+        Assert.That(CloseDialogs(game), Has.Member("キャラクター解放").And.No.Member("通信エラー"));
+        game.WaitForScene(Paid);
+        Assert.That(wire.SentTo("/home"), Is.Not.Empty);
+    }
+
     [Test]
     public void A_friend_who_came_with_a_draw_can_be_dressed_at_once()
     {
-        using var game = TestGame.Start(new TestGame.Setup { Scene = Paid, Server = options => options with { Seed = 1 } });
+        using var game = Start(Paid);
         game.Press("BT_GACHA_9REN");
         game.Press("BtSP_R");
         game.Press("BT_Skip");

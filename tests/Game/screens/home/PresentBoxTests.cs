@@ -70,6 +70,17 @@ public sealed class PresentBoxTests : HomeTest
     }
 
     [Test]
+    public void Beside_a_quest_presents_are_told_and_the_purse_follows()
+    {
+        Start(Box);
+        var jewels = ApiCaller.Instance.cache.player_pack!.wallet.hasCoins;
+        wire.Disturb("/home", Wire.Refusal("10010"));
+        game.Press("BT_AllGet");
+        ExpectDialog("プレゼントを受け取りました！");
+        Assert.That(ApiCaller.Instance.cache.player_pack!.wallet.hasCoins, Is.GreaterThan(jewels));
+    }
+
+    [Test]
     public void What_has_expired_meanwhile_is_not_called_received()
     {
         Start(Box);

@@ -113,11 +113,7 @@ public class BattleEndingTests : BattleTest
 
     private void GoShoppingAfterLoss()
     {
-        var start = Calls.API_QuestStart;
-        (start.Request.quest_id, start.Request.members) = (WholeTown, [new() { character_id = 5 }]);
-        Ask(start);
-        for (var jewels = 1000; jewels > 0; jewels -= 100) Status._m_statusID = Ask(Calls.API_QuestContinue).cache.current_node;
-        Enter();
+        Enter(aloneAs: $"defeat_{WholeTown}");
         Game.Press("Skip");
         Game.Press(Continue);
         Game.Expect("Text/Title", "ジュエル不足");

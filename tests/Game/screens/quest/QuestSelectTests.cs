@@ -304,6 +304,28 @@ public sealed class QuestSelectTests : HomeTest
         Go("BT_START", Map);
     }
 
+    [Test]
+    public void A_start_beside_a_running_quest_offers_the_way_back_into_that_one()
+    {
+        Start(Schools);
+        var running = GameManager.Instance.StartTask(SampleQuest.Start(game.Scene<VeskSceneBase>()));
+        game.WaitUntil(() => running.IsDone);
+        game.Press("BT_CHARA02");
+        Go("BT_START", Quests);
+        game.Press("BtItem", id: 0);
+        game.Press("BtItem", id: NoHelper);
+        foreach (var answer in (string[])["BtSP_L", "BtSP_R"])
+        {
+            game.Press("BT_START");
+            ExpectDialog("中断中のクエストがあります");
+            game.Press(answer);
+        }
+
+        game.WaitForScene(Map);
+        var quest = Cache.responseQuestExec!.cache.quest_master;
+        Assert.That((quest.id, Status._m_character_id), Is.EqualTo((SampleQuest.ID, quest.required_character)));
+    }
+
     [TestCase("/quest/list", true)]
     [TestCase("/member/list", false)]
     [TestCase("/follow/list", true)]

@@ -46,9 +46,9 @@ public sealed partial class S100_Home : VeskSceneBase
     protected override void RequestNetworkAPI()
     {
         var api = Calls.API_Home;
-        api.AddGameError(VeskErrorCode.CodeOf(VeskErrorCode.ErrorType.PLAYER_NO_DATA), CbGameErrorNoUser);
-        api.AddGameError(VeskErrorCode.QuestIsRunning, CbGameErrorQuestProgress);
-        api.AddGameError(VeskErrorCode.FirstDrawIsDue, CbGameErrorTutorialBadgeNotDone);
+        api.AddGameError(Error.NoPlayer, CbGameErrorNoUser);
+        api.AddGameError(Error.QuestRunning, CbGameErrorQuestProgress);
+        api.AddGameError(Error.NoFirstDraw, CbGameErrorTutorialBadgeNotDone);
         Send(api, CbRequestSuccess);
     }
 
@@ -167,15 +167,6 @@ public sealed partial class S100_Home : VeskSceneBase
         StatusManager.Instance.SceneData.Tutorial.isTutorial = true;
         StageSelect.Manager.Rewind();
         SceneOffhandClearSet(eSCENE.S201_1_StageSelect_);
-        UIConnectionManager.Instance.Close();
-    }
-
-    private void CbGameErrorQuestProgress()
-    {
-        Log.Info("quest progress change scene to stageSelect");
-        StageSelect.Manager.Rewind();
-        SceneStackClear();
-        SceneOffhandPush(eSCENE.S201_1_StageSelect_);
         UIConnectionManager.Instance.Close();
     }
 

@@ -1,3 +1,4 @@
+using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
 using ZevLib;
 using static VeskDefine;
@@ -87,7 +88,7 @@ public sealed class S103_1_UserStatus : VeskSceneBase
     {
         var api = Calls.API_PlayerUpdate;
         (api.Request.name, api.Request.nickname) = (name, nickname);
-        api.AddGameError(NameEntryScene.NameTooShort, NameEntryScene.FuncGameErrorNameTooShort);
+        api.AddGameError(Error.NameTooShort, NameEntryScene.FuncGameErrorNameTooShort);
         SendCovered(api, CbRenameSuccess);
     }
 

@@ -1,4 +1,5 @@
 using VeskJ.UI;
+using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
 using ZevLib;
 using static ViewS104_1_PresentboxHome;
@@ -7,7 +8,6 @@ using static ViewS104_1_PresentboxHome;
 public sealed class S104_1_PresentboxHome : VeskSceneBase
 {
     private const string Template = "104_1_PresentboxHome";
-    private const string CouldNotReceive = "5002";
 
     private S104_1_ModelPresentboxHome model = null!;
     private ViewS104_1_PresentboxHome view = null!;
@@ -73,7 +73,7 @@ public sealed class S104_1_PresentboxHome : VeskSceneBase
         {
             // The next screen need not be home, and only home's call tells the new purse and holdings.
             if (reply.success is []) CbSuccessOnReceive(reply);
-            else SendCovered(Calls.API_Home, _ => CbSuccessOnReceive(reply));
+            else Refresh(() => CbSuccessOnReceive(reply));
         });
     }
 
@@ -84,7 +84,7 @@ public sealed class S104_1_PresentboxHome : VeskSceneBase
         OnRefresh();
         if (reply.success is [])
         {
-            DialogManager.Instance.OpenText("", VeskErrorCode.SearchCode(CouldNotReceive)._m_text, null);
+            DialogManager.Instance.OpenText("", VeskErrorCode.SearchCode(VeskErrorCode.CodeOf(Error.PresentsRefused))._m_text, null);
             return;
         }
 

@@ -1,4 +1,5 @@
 using VeskJ.UI;
+using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
 using ZevLib;
 using static ViewS500_1_FollowHome;
@@ -7,7 +8,6 @@ using static ViewS500_1_FollowHome;
 public sealed class S500_1_FollowHome : VeskSceneBase
 {
     private const string Template = "500_1_FollowHome";
-    private const string NoSuchPlayer = "4001";
 
     private ModelS500_1_FollowHome model = null!;
     private ViewS500_1_FollowHome view = null!;
@@ -106,7 +106,7 @@ public sealed class S500_1_FollowHome : VeskSceneBase
 
         var api = Calls.API_PlayerFind;
         api.Request.visible_nuid = id;
-        api.AddGameError(NoSuchPlayer, () => DialogManager.Instance.OpenText("検索失敗", "当該IDのユーザーは存在しません。", null));
+        api.AddGameError(Error.NoPlayer, () => DialogManager.Instance.OpenText("検索失敗", "当該IDのユーザーは存在しません。", null));
         SendCovered(api, CbSearchUserSuccess);
     }
 

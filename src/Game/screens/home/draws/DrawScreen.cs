@@ -56,7 +56,7 @@ public abstract class DrawScreen : VeskSceneBase
     {
         // A new friend brings clothes and poses, of which only home's call tells.
         if (response.receive_event.new_character is []) Present();
-        else SendCovered(Calls.API_Home, _ => Present());
+        else Refresh(Present);
 
         // The reply goes along, since midnight may take it out of the cache.
         void Present() => Push(eSCENE.S350_3_GachaDirect, root => ((S350_3_GachaDirect)root).Result = response);

@@ -3,11 +3,9 @@ using ZevLib;
 /// <summary>A screen of the first run that asks for one name, and stays until the server has taken it.</summary>
 public abstract class NameEntryScene(string title, string explanation, int min, int max) : VeskSceneBase
 {
-    /// <summary>The server counts no blanks at the ends of a name, so it may refuse what the view has let through.</summary>
-    public const string NameTooShort = "1005";
-
     protected UITextImputView viewInput { get; private set; } = null!;
 
+    /// <summary>The server counts no blanks at the ends of a name, so it may refuse what the view has let through.</summary>
     public static void FuncGameErrorNameTooShort() => Refuse("不正な名前", "２文字以上入力してください");
 
     protected static void Refuse(string title, string text)

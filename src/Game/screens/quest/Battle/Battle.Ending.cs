@@ -69,7 +69,7 @@ public sealed partial class Battle
     {
         Log.Info("continue!");
         var call = Calls.API_QuestContinue;
-        call.AddGameError(VeskErrorCode.CodeOf(VeskErrorCode.ErrorType.QUEST_RJ_NOT_ENOUGH), OfferShop);
+        call.AddGameError(Error.TooFewJewelsToContinue, OfferShop);
         Tell(call, CbContinue);
         return true;
     }

@@ -3,8 +3,11 @@ using ZevLib;
 using static VeskSceneDefine;
 
 /// <summary>A contest that the server has decided already, shown as a film. The player can only skip it, and answer for a loss.</summary>
-/// <remarks>Alone, <c>battle_39</c> is the first battle of that quest, and <c>battle_5_9</c> the sample between those two.</remarks>
-[AlsoOpenedAs(@"battle_\d+(_\d+)?")]
+/// <remarks>
+/// Alone, <c>battle_39</c> is the first battle of that quest, <c>defeat_39</c> the same for somebody who will lose it and has no jewels,
+/// and <c>battle_5_9</c> the sample between those two.
+/// </remarks>
+[AlsoOpenedAs(@"battle_\d+(_\d+)?|defeat_\d+")]
 public sealed partial class Battle : VeskSceneBase
 {
     /// <summary>だれかさん, who has neither voice nor faces nor a portrait.</summary>
@@ -54,8 +57,9 @@ public sealed partial class Battle : VeskSceneBase
     {
         int[] numbers = [.. name.Split('_').Skip(1).Select(int.Parse)];
         if (numbers is [var fighter, var opponent]) (debugChrID, debugEnmID) = (fighter, opponent);
-        if (numbers is [var questID]) yield return SampleQuest.StartAtBattle(this, questID);
-        else isTestMode = true;
+        if (numbers is not [var questID]) isTestMode = true;
+        else if (name.StartsWith("defeat")) yield return SampleQuest.StartAtDefeat(this, questID);
+        else yield return SampleQuest.StartAtBattle(this, questID);
     }
 
     protected override void RequestNetworkAPI()

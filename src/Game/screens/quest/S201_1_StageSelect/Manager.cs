@@ -56,11 +56,11 @@ public sealed partial class Manager : Component
         Status._m_battle_loss_check = Status._m_battle_continue = false;
     }
 
-    /// <summary>For a quest that is opened again: what is left of a walk that was cut off must not count.</summary>
+    /// <summary>For a quest that is opened again: neither a walk that was cut off nor another choice made since must count.</summary>
     public static void Rewind()
     {
         Reset();
-        Status._m_statusID = 0;
+        Status._m_statusID = Status._m_character_id = 0;
     }
 
     public static bool AlreadyRead(int characterID, string scenarioID)

@@ -1,3 +1,4 @@
+using VeskNetwork.Api;
 using ZevLib;
 using static GameSettings;
 using static VeskSceneDefine;
@@ -97,7 +98,7 @@ public sealed class S350_2_GachaInfo : DrawScreen
     {
         var api = Calls.API_GachaJewel;
         (api.Request.gacha_code, api.Request.count, api.Request.use_ticket) = (model.gachaPack.gacha_code, count, useTicket);
-        api.AddGameError(VeskErrorCode.CodeOf(VeskErrorCode.ErrorType.GACHA_JEWEL_NOT_ENOUGH), CbGameErrorJewelShort);
+        api.AddGameError(Error.TooFewJewels, CbGameErrorJewelShort);
         SendCovered(api, CbGachaSuccess);
         return true;
     }

@@ -1,3 +1,4 @@
+using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
 using VeskNetwork.Store;
 using ZevLib;
@@ -119,7 +120,7 @@ public sealed partial class S110_1_BillingShop
 
     private void ShowEarlierCredit()
     {
-        completed.Enqueue(VeskErrorCode.SearchCode(VeskErrorCode.CodeOf(VeskErrorCode.ErrorType.PAYMENT_USED_ITEM_REQUEST))._m_text);
+        completed.Enqueue(VeskErrorCode.SearchCode(VeskErrorCode.CodeOf(Error.ReceiptUsed))._m_text);
         if (!checkout.IsBusy) Release();
         Send(Calls.API_ShopJewel, reply =>
         {

@@ -1,3 +1,4 @@
+using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
 using static VeskSceneDefine;
 
@@ -11,7 +12,7 @@ public sealed class S106_1_Nickname() : NameEntryScene(
     {
         var api = Calls.API_PlayerUpdate;
         api.Request.nickname = nickname;
-        api.AddGameError(NameTooShort, FuncGameErrorNameTooShort);
+        api.AddGameError(Error.NameTooShort, FuncGameErrorNameTooShort);
         Send(api, CbNickNameSuccess);
     }
 

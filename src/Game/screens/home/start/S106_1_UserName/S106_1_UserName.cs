@@ -1,3 +1,4 @@
+using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
 using VeskNetwork.Manager;
 
@@ -17,7 +18,11 @@ public sealed class S106_1_UserName() : NameEntryScene(
     private void CbEventChangeUserName(string name)
     {
         isRegistering = true;
-        Dictionary<string, Action> refusals = new() { ["1003"] = FuncGameErrorNGWord, [NameTooShort] = FuncGameErrorNameTooShort };
+        Dictionary<string, Action> refusals = new()
+        {
+            [VeskErrorCode.CodeOf(Error.ForbiddenName)] = FuncGameErrorNGWord,
+            [VeskErrorCode.CodeOf(Error.NameTooShort)] = FuncGameErrorNameTooShort,
+        };
         ApiCaller.Instance.RegisterChain(CbRegisterChainSuccess, refusals, OnConnectionErrror, OnNotReachableError, name);
     }
 
