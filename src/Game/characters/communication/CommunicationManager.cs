@@ -120,6 +120,7 @@ public sealed class CommunicationManager
             if (listener != speaker) listener.ListenTo(speaker);
         }
 
+        SoundManager.Instance.stopVoice();      // the speaker's own may be switched off
         restsAt = null;
         HoldLine(text.Length * SecondsPerLetter);
     }

@@ -55,10 +55,14 @@ public sealed class SoundResourceManager : ResourceManager
     }
 
     /// <summary>Voices are never given back, so a repeated one needs no load.</summary>
+    /// <param name="callback">Not for a voice that was cancelled or overtaken by another: nobody will hear it.</param>
     public void LoadVoice(string name, ResourceItem.LoadCompleteFunc? callback, object? userdata)
     {
-        m_LoadVoice = Load(name, isBundle: true);
-        m_LoadVoice.LoadFuncEntry(callback, userdata);
+        var asked = m_LoadVoice = Load(name, isBundle: true);
+        asked.LoadFuncEntry((voice, data) =>
+        {
+            if (m_LoadVoice == asked) callback?.Invoke(voice, data);
+        }, userdata);
     }
 
     public AudioClip? GetDataVoice() => Take(ref m_LoadVoice);

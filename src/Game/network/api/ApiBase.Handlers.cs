@@ -51,9 +51,11 @@ public abstract partial class ApiBase
     /// <summary>A call without a handler for a missing network takes the current screen's.</summary>
     public bool OnNotReachableErrorAutoSetting { get; set; } = true;
 
-    public static Action? OnConnectionProblem() => IApiErrorScreen.Current is { } screen ? screen.OnConnectionErrror : null;
+    /// <summary>What the present screen does about a time-out. Once it has gone, that is nothing: the next screen asked for nothing.</summary>
+    public static Action? OnConnectionProblem() => WhileItStays(screen => screen.OnConnectionErrror());
 
-    public static Action? OnNotReachableProblem() => IApiErrorScreen.Current is { } screen ? screen.OnNotReachableError : null;
+    /// <inheritdoc cref="OnConnectionProblem"/>
+    public static Action? OnNotReachableProblem() => WhileItStays(screen => screen.OnNotReachableError());
 
     public static void OnMaintenanceProblem()
     {
@@ -66,12 +68,21 @@ public abstract partial class ApiBase
     /// <inheritdoc cref="AddGameError(string, Action)"/>
     public void AddGameError(Error error, Action action) => AddGameError(VeskErrorCode.CodeOf(error), action);
 
-    /// <summary>Network trouble goes to the current screen, after the handlers that were added before.</summary>
+    /// <summary>Network trouble goes to the present screen, if it is still there, after the handlers that were added before.</summary>
     public virtual void SetupDefaultHandler()
     {
         onFatalError += _ => { };
         onConnectionError += OnConnectionProblem();
         onNotReachableError += OnNotReachableProblem();
+    }
+
+    private static Action? WhileItStays(Action<IApiErrorScreen> tell)
+    {
+        if (IApiErrorScreen.Current is not { } asker) return null;
+        return () =>
+        {
+            if (IApiErrorScreen.Current == asker) tell(asker);
+        };
     }
 
     private void AddStandingHandlers()

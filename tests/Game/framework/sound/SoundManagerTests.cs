@@ -153,8 +153,13 @@ public sealed class SoundManagerTests
     {
         foreach (var name in new[] { "s016_006_0020", "s017_006_0020" }) server.Put(SoundFile.Write(name, OneSecond));
         HashSet<string> spoken = [];
-        for (var i = 0; i < 20; i++) Sound.playSystemVoice(16, 6, 20, (item, _) => spoken.Add(item.fileName), null, 1);
-        game.WaitUntil(Sound.isPlayVoice);
+        for (var i = 0; i < 20; i++)
+        {
+            Sound.playSystemVoice(16, 6, 20, (item, _) => spoken.Add(item.fileName), null, 1);
+            game.WaitUntil(Sound.isPlayVoice);
+            Sound.stopVoice();
+        }
+
         Assert.That(spoken, Is.EquivalentTo(new[] { "Sound/Voice/system/016/s016_006_0020", "Sound/Voice/system/017/s017_006_0020" }));
     }
 

@@ -80,6 +80,40 @@ public sealed class HomeVisitorTests : HomeTest
         Assert.That(game.Host.World.FindComponents<VeskCharacterController>(includeInactive: true), Is.Empty);
     }
 
+    [TestCase(Lines)]
+    [TestCase("/system/internalid")]
+    public void What_home_has_asked_for_in_vain_bothers_no_later_screen(string path)
+    {
+        Start();
+        wire.Disturb(path, Wire.Silence);
+        game.Press("BT_Home_Menu");
+        game.Press(MainMenuManager.GetButtonIndex("BT_Menu_Inquiry")!);
+        game.WaitUntil(() => wire.SentTo(path) is not []);
+        GoTo(eSCENE.S103_1_UserStatus);
+        game.Pause(VeskNetwork.Api.Config.ApiTimeout);
+        Assert.That(DialogManager.Instance.GetActive(), Is.False);
+    }
+
+    [Test]
+    public void A_voice_that_another_has_overtaken_moves_nobodys_lips()
+    {
+        Start();
+        CallToTheFront();
+        List<HttpRequest> held = [];
+        wire.Disturb(".bundle", held.Add);
+        TouchHead(People._m_partner!);
+        game.WaitUntil(() => held is not []);
+        wire.Intercept = null;
+        TouchHead(Visitor);
+        game.WaitUntil(() => IsTalking(Visitor));
+
+        held.ForEach(wire.Deliver);
+        game.Pause(1);
+        Assert.That((IsTalking(Visitor), IsTalking(People._m_partner!)), Is.EqualTo((true, false)));
+
+        static bool IsTalking(CommunicationCharacter person) => person.Controller!.faceAnimator!.isTalking;
+    }
+
     private void CallToTheFront()
     {
         game.WaitUntil(() => IsInReach);

@@ -25,9 +25,6 @@ public sealed partial class S801_1_1_CharaView : VeskSceneBase
     /// <summary>The panel to go back to.</summary>
     private UIType uiType = UIType.NONE;
 
-    /// <summary>The voice that the lips are to follow once it has come.</summary>
-    private string? awaitedVoice;
-
     /// <summary>Null if the figure could not be built.</summary>
     private static VeskCharacterController? _m_ctrl => ViewCharacterManager.Instance.GetCharaMain.Controller;
 
@@ -141,11 +138,7 @@ public sealed partial class S801_1_1_CharaView : VeskSceneBase
         }
     }
 
-    protected override void Term()
-    {
-        awaitedVoice = null;
-        SetSelectCamera("");
-    }
+    protected override void Term() => SetSelectCamera("");
 
     private static void SetSelectMotion(string assetID) => _m_ctrl?.SetMotion(assetID == "" ? DEFAULT_MOTION : assetID, 0);
 
@@ -164,18 +157,16 @@ public sealed partial class S801_1_1_CharaView : VeskSceneBase
     {
         if (assetID == "") return;
         StopVoice();
-        awaitedVoice = assetID;
-        SoundManager.Instance.playVoice(assetID, voiceFunc, userdata: assetID, volume: LocalDataUtilty.CheckPlayVoice(charaID) ? 1 : 0);
+        SoundManager.Instance.playVoice(assetID, voiceFunc, userdata: null, volume: LocalDataUtilty.CheckPlayVoice(charaID) ? 1 : 0);
     }
 
-    private void voiceFunc(ResourceItem voice, object? assetID)
+    private void voiceFunc(ResourceItem voice, object? userdata)
     {
-        if (Equals(assetID, awaitedVoice) && voice.GetResource<AudioClip>() is { } clip) _m_ctrl?.SetTalk(clip);
+        if (!IsLeft && voice.GetResource<AudioClip>() is { } clip) _m_ctrl?.SetTalk(clip);
     }
 
     private void StopVoice()
     {
-        awaitedVoice = null;
         _m_ctrl?.SetTalk(0);
         SoundManager.Instance.stopVoice();
     }
