@@ -13,11 +13,13 @@ internal sealed class Repertoire(Sources sources)
     private const string Movements = Cast.Folder + "/movements.txt";
     private const string Faces = Cast.Folder + "/faces.tsv";
     private const string Places = Backdrop.Folder + "/backgrounds.tsv";
+    private const string Surroundings = "content/sound/places.tsv";
+    private const string Quests = "content/world/quests.tsv";
 
     private readonly Dictionary<string, List<TableRow>> tables = [];
     private readonly Lazy<Script> movements = new(() => new Script(sources, Movements));
 
-    public static IReadOnlyList<string> Inputs { get; } = [Motions, Movements, Faces, Places, Effect.Table];
+    public static IReadOnlyList<string> Inputs { get; } = [Motions, Movements, Faces, Places, Surroundings, Quests, Effect.Table];
 
     public int CharacterOf(TreeLine line, string name) => int.Parse(Row(line, Cast.Table, "first", name)["id"]);
 
@@ -44,8 +46,19 @@ internal sealed class Repertoire(Sources sources)
         _ => float.Parse(movements.Value.Find("movement", movement).Field("seconds")),
     };
 
-    public bool RainsAt(TreeLine line, string place) =>
-        Row(line, Places, "number", int.TryParse(place.Replace("bg2d_", ""), out var number) ? $"{number}" : place)["time"] == "rain";
+    /// <param name="story">Its name tells the month: there are no cicadas in April.</param>
+    /// <returns>The loop that is heard round a place; null where it is quiet.</returns>
+    public string? SoundAround(TreeLine line, string place, string story)
+    {
+        var row = Row(line, Places, "number", int.TryParse(place.Replace("bg2d_", ""), out var number) ? $"{number}" : place);
+        var month = MonthOf(story);
+        return Table(Surroundings).Find(Fits)?["sound"];
+
+        bool Fits(TableRow sound) =>
+            (sound["scene"] == "" || sound["scene"] == row["scene"])
+            && (sound["time"] == "" || sound["time"] == row["time"])
+            && (sound["months"] == "" || sound["months"].Split(' ').Contains(month));
+    }
 
     public string Sound(TreeLine line, string name) => Row(line, Effect.Table, "name", name)["name"];
 
@@ -55,6 +68,11 @@ internal sealed class Repertoire(Sources sources)
             : throw line.Mistake($"no music is called {name}");
 
     private List<TableRow> Table(string path) => tables.TryGetValue(path, out var rows) ? rows : tables[path] = sources.Table(path);
+
+    private string MonthOf(string story) =>
+        story.Split('_') is [var kind, var character, var chapter, ..] && int.TryParse(character, out var id)
+            ? Table(Quests).Find(quest => quest["kind"] == kind && quest["character"] == $"{id}" && quest["chapter"] == chapter)?["month"] ?? ""
+            : "";
 
     private TableRow Row(TreeLine line, string table, string column, string key) =>
         Table(table).Find(row => row[column] == key) ?? throw line.Mistake($"{table} has no {column} {key}");

@@ -8,19 +8,21 @@ namespace ContentBuilder.Stories;
 /// <summary>Follows one story along its branches, knows who stands where, and writes the nodes that bring each change about.</summary>
 internal sealed partial class Stage(Repertoire repertoire)
 {
-    private const string Rain = "env_rain";
     private const float CoverSeconds = 0.3f;
     private const float WipeSeconds = 0.7f;
 
     /// <summary>How things stand at each branch and each named choice, as the first way there has found them.</summary>
     private readonly Dictionary<string, State> arrivals = [];
 
-    private State now = new([], Rains: false, Still: null, Closer: null, IsBlurred: false, IsMemory: false);
+    private State now = new([], Around: null, Still: null, Closer: null, IsBlurred: false, IsMemory: false);
 
     /// <summary>The last step was a choice, a jump or an end, so the next is not reached from it.</summary>
     private bool isCutOff;
 
     private int puppets;
+
+    /// <summary>The name of the story.</summary>
+    public string Story { get; set; } = "";
 
     /// <summary>The story has started: changes can no longer be made while the screen loads.</summary>
     public bool IsSeen { get; set; }
@@ -138,14 +140,18 @@ internal sealed partial class Stage(Repertoire repertoire)
     private List<TreeLine> Place(TreeLine line, string picture)
     {
         List<TreeLine> nodes = [line.Node<NodeBackGround>(("imageID", picture))];
-        var rains = repertoire.RainsAt(line, picture);
-        if (rains && !now.Rains)
-            nodes.Add(line.Node<NodeSoundEffect>(("clipName", Rain), ("tag", Rain), ("setType", "ENV"), ("isLoop", true)));
-        if (!rains && now.Rains) nodes.Add(line.Node<NodeEnvOperate>(("tagName", Rain)));
+        var around = repertoire.SoundAround(line, picture, Story);
+        if (around != now.Around)
+        {
+            if (now.Around is { } before) nodes.Add(line.Node<NodeEnvOperate>(("tagName", before)));
+            if (around != null)
+                nodes.Add(line.Node<NodeSoundEffect>(("clipName", around), ("tag", around), ("setType", "ENV"), ("isLoop", true)));
+        }
+
         if (now.Closer != null) nodes.Add(Look(line, null));
         if (now.IsBlurred) nodes.Add(Blur(line, false));
         if (now.IsMemory) nodes.Add(Tint(line, false));
-        now = now with { Rains = rains };
+        now = now with { Around = around };
         return nodes;
     }
 
@@ -158,14 +164,15 @@ internal sealed partial class Stage(Repertoire repertoire)
     private sealed record Person(string Name, string Spot, int Puppet, float Height, float Lift);
 
     /// <summary>All that stays until it is taken back, and so must be alike wherever branches join.</summary>
+    /// <param name="Around">The loop that sounds.</param>
     /// <param name="Still">The kind of the one that is shown.</param>
     /// <param name="Closer">Who is seen from nearer; empty for everybody.</param>
     private sealed record State(
-        ImmutableList<Person> People, bool Rains, NodeStill.STILL_TYPE? Still, string? Closer, bool IsBlurred, bool IsMemory)
+        ImmutableList<Person> People, string? Around, NodeStill.STILL_TYPE? Still, string? Closer, bool IsBlurred, bool IsMemory)
     {
         public override string ToString() => string.Join(", ", People
             .Select(person => $"{person.Name} {person.Spot} as puppet {person.Puppet}")
-            .Concat(Rains ? ["rain"] : [])
+            .Concat(Around is null ? [] : [Around])
             .Concat(Still is null ? [] : ["a still"])
             .Concat(Closer is null ? [] : [$"closer {Closer}".TrimEnd()])
             .Concat(IsBlurred ? ["blur"] : [])

@@ -19,7 +19,7 @@ internal sealed partial class StoryCompiler(Sources sources, Voices voices)
         if (TreeText.Parse(text, path) is not [{ Word: "story" } source])
             throw new InvalidDataException($"{path}:1: a story has one outermost line, \"story NAME\"");
         if (source.Name != Path.GetFileNameWithoutExtension(path)) throw source.Mistake("a story is called like its file");
-        choices = [.. NamedChoices(source)];
+        (choices, stage.Story) = ([.. NamedChoices(source)], source.Name);
 
         var story = source.Derive("object", source.Name);
         var root = source.Node<NodeRoot>();

@@ -15,6 +15,7 @@ public interface IAudioStream : IDisposable
     /// <summary>Also applies to what is already queued.</summary>
     void SetVolume(float volume);
 
+    /// <summary>It fades before a pause and after it.</summary>
     void SetPaused(bool paused);
 
     void Put(ReadOnlySpan<short> samples);

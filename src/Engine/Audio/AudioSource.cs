@@ -104,7 +104,12 @@ public sealed class AudioSource : Component
     {
         var begun = new Playback(clip, (int)(seconds * clip.Frequency), loops, MinDistance > 0 ? this : null);
         begun.Stream.SetVolume(Volume);
+
+        // A loop has no beginning: it starts in the midst of a wave, and so fades in as after a pause.
+        var isWithinWave = loops || seconds > 0;
+        if (isWithinWave) begun.Stream.SetPaused(true);
         begun.Feed();
+        if (isWithinWave) begun.Stream.SetPaused(false);
         return begun;
     }
 

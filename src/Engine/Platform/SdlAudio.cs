@@ -122,8 +122,14 @@ public sealed unsafe class SdlAudio : IAudioOutput, IDisposable
         {
             if (isPaused == paused) return;
             isPaused = paused;
-            if (paused) CutOff();
-            else SDL_BindAudioStream(output.device, queue);
+            if (paused)
+            {
+                CutOff();
+                return;
+            }
+
+            Reshape(samples => Put(queue, Slide(samples, FadeSeconds, from: 0, to: 1)));
+            SDL_BindAudioStream(output.device, queue);
         }
 
         public void Put(ReadOnlySpan<short> samples)
@@ -171,7 +177,7 @@ public sealed unsafe class SdlAudio : IAudioOutput, IDisposable
             {
                 var fading = Math.Min(samples.Length, (int)(FadeSeconds * output.format.freq) * output.format.channels);
                 Put(queue, Slide(samples[..fading], FadeSeconds, from: 1, to: 0));
-                Put(rest, Slide(samples[fading..], FadeSeconds, from: 0, to: 1));
+                Put(rest, samples[fading..]);
             });
             output.End(queue);
             queue = rest;

@@ -25,7 +25,7 @@ public sealed class SdlAudioTests : HostTest
         loop.Stop();
         timer.Stop();
 
-        var heard = Recording()[200..^2000];
+        var heard = Recording()[2000..^2000];
         Assert.That(heard, Has.Length.GreaterThan(Rate));
         Assert.That(new[] { heard.Min(), heard.Max() }, Is.All.EqualTo(2800).Within(20));
     }

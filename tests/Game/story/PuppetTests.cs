@@ -34,10 +34,12 @@ public class PuppetTests : StoryTest
             return Logged.Count == 2;
         });
         Assert.That(seen.Distinct(), Is.EqualTo(new[] { "24: 1,2", "22: 1,7" }));
-        Assert.That(SoundManager.Instance.isPlayEnvSE("env_rain"));
+        Assert.That((IsHeard("env_rain"), IsHeard("env_breeze")), Is.EqualTo((true, false)));
 
         ReadUpTo(3);
-        Assert.That(SoundManager.Instance.isPlayEnvSE(), Is.False);
+        Assert.That((IsHeard("env_rain"), IsHeard("env_breeze")), Is.EqualTo((false, true)));
+
+        static bool IsHeard(string sound) => SoundManager.Instance.isPlayEnvSE(sound);
     }
 
     [Test]

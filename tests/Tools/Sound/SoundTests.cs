@@ -86,13 +86,18 @@ public sealed class SoundTests
         Assert.That((rain.LoopStart, levels.Min() > 0.75 * levels.Max()), Is.EqualTo((0, true)));
     }
 
-    [TestCase("おう。", 1)]
-    [TestCase("おはよう。朝はごはん派？", 2)]
-    [TestCase("今日よかったこと、三つ教えて。二つでもいいよ。一つは、わたしが足すから。", 3)]
-    public void Lips_open_once_for_each_phrase_of_a_murmur(string text, int phrases)
+    [TestCase("おう。", 1, 0.5)]
+    [TestCase("おはよう。朝はごはん派？", 2, 1.4)]
+    [TestCase("今日よかったこと、三つ教えて。二つでもいいよ。一つは、わたしが足すから。", 1, 2.5)]
+    public void Lips_open_once_for_each_phrase_and_in_a_long_line_only_for_the_first(string text, int phrases, double seconds)
     {
         var voice = new Speaker(Id: 1, Pitch: 1, Pace: 1).Say(text);
-        Assert.That(voice.Seconds, Is.InRange(0.5, 3));
+        Assert.That(voice.Seconds, Is.EqualTo(seconds).Within(0.2));
         Assert.That(GetAudioVolume.GetLipSyncSec(voice.ToClip()).Length / 2, Is.EqualTo(phrases));
     }
+
+    /// <summary>Characters 16 and 17 are one person.</summary>
+    [Test]
+    public void Nobody_sounds_like_somebody_else() =>
+        Assert.That(VoiceChecks.Alike(Speaker.Cast(Sources).Values).Except([(16, 17)]), Is.Empty);
 }

@@ -6,16 +6,15 @@ namespace ContentBuilder.Sound;
 /// <summary>For whoever writes sounds: puts them into a folder to hear and to see, and prints what can be measured.</summary>
 internal sealed class SoundReport(Sources sources, string folder)
 {
-    /// <param name="pieces">Only these scores; none for all sounds.</param>
+    /// <param name="parts">Only these scores, <c>effects</c> or <c>voices</c>; none for all sounds.</param>
     /// <returns>The exit code.</returns>
-    public int Print(string[] pieces)
+    public int Print(string[] parts)
     {
         Directory.CreateDirectory(folder);
         try
         {
-            var paths = pieces.Length == 0 ? Score.Files(sources) : pieces.Select(piece => $"{Score.Folder}/{piece}.score");
-            var music = paths.Select(path => Arrangement.Of(sources.Text(path), path)).SelectMany(Music);
-            foreach (var line in pieces.Length == 0 ? music.Concat(Effects()).Concat(Voices()) : music) Console.WriteLine(line);
+            if (parts.Length == 0) parts = [.. Score.Files(sources).Select(path => Path.GetFileNameWithoutExtension(path)!), "effects", "voices"];
+            foreach (var line in parts.SelectMany(LinesOf)) Console.WriteLine(line);
             return 0;
         }
         catch (Exception error) when (error is InvalidDataException or FileNotFoundException)
@@ -36,6 +35,14 @@ internal sealed class SoundReport(Sources sources, string folder)
 
     private static string Octaves(Wave wave) =>
         "octaves from 63 Hz: " + string.Join(' ', Spectrum.Octaves(wave).Select(level => $"{level:0}"));
+
+    private IEnumerable<string> LinesOf(string part)
+    {
+        if (part == "effects") return Effects();
+        if (part == "voices") return Voices();
+        var path = $"{Score.Folder}/{part}.score";
+        return Music(Arrangement.Of(sources.Text(path), path));
+    }
 
     private static Wave InARow(List<Wave> waves) =>
         new(waves[0].Rate, [[.. waves.SelectMany(wave => wave.Channels[0].Concat(new float[wave.Rate / 10]))]]);
@@ -80,6 +87,8 @@ internal sealed class SoundReport(Sources sources, string folder)
 
     private IEnumerable<string> Voices()
     {
+        var alike = VoiceChecks.Alike(Speaker.Cast(sources).Values).Select(pair => $"{pair.One} and {pair.Other}");
+        yield return $"voices within half a tone and 3 dB of colour: {string.Join(", ", alike.DefaultIfEmpty("none"))}";
         foreach (var lines in VoiceLine.All(sources).GroupBy(line => line.Speaker))
         {
             var waves = lines.AsParallel().AsOrdered().Select(line => line.Speaker.Say(line.Text)).ToList();
@@ -87,9 +96,11 @@ internal sealed class SoundReport(Sources sources, string folder)
             Save($"s{lines.Key.Id:000}_spectrum.png", SoundPictures.Spectrogram(waves[0], size: 1024));
 
             var levels = waves.SelectMany(wave => GetAudioVolume.GetVolume(wave.ToClip())).ToList();
+            var openings = waves.Sum(wave => GetAudioVolume.GetLipSyncSec(wave.ToClip()).Length / 2);
+            var phrases = lines.Sum(line => Phrasing.Of(line.Text, line.Speaker.SyllableSeconds).Phrases.Count);
             var unclear = levels.Count(level => level is >= 0.02f and <= 0.05f) / (double)levels.Count;
             yield return $"voice {lines.Key.Id}: {waves.Count} lines of {waves.Min(wave => wave.Seconds):0.0} to "
-                + $"{waves.Max(wave => wave.Seconds):0.0} s, lips neither open nor shut for {unclear:P0}, {Octaves(InARow(waves))}";
+                + $"{waves.Max(wave => wave.Seconds):0.0} s, lips open {openings} times in {phrases} phrases, neither open nor shut for {unclear:P0}, {Octaves(InARow(waves))}";
         }
     }
 

@@ -76,6 +76,7 @@ internal sealed record Effect(string Name, string Meaning, string Loud, string L
             case "air": Surroundings.Air(sound, Frequency(), seconds, force, seed); break;
             case "waves": Surroundings.Waves(sound, seconds, force, seed); break;
             case "cicadas": Surroundings.Cicadas(sound, seconds, force, seed); break;
+            case "birds": Surroundings.Birds(sound, seconds, force, seed); break;
             case "voices": Surroundings.Voices(sound, seconds, force, seed); break;
             case "dishes": Surroundings.Dishes(sound, seconds, force, seed); break;
             case "walkers": Surroundings.Walkers(sound, seconds, force, seed); break;

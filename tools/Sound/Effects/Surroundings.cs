@@ -61,6 +61,20 @@ internal static class Surroundings
         for (var at = 2.5; at + 5 < seconds; at += 9) Call(sound[(int)(at * Rate)..], 4100 + 150 * random.NextDouble(), 0.1 * force);
     }
 
+    /// <summary>A few sparrows, in no hurry, and a breath of wind in the leaves.</summary>
+    public static void Birds(Span<float> sound, double seconds, double force, int seed)
+    {
+        var random = new Random(seed);
+        for (var at = 0.0; at < seconds; at += 4 + 4 * random.NextDouble())
+            Swell(sound, at, 2.5, 6, random.Next(), 0.35 * force, below: 2600, above: 500);
+        for (var at = 1.5; at < seconds; at += 2.5 + 4 * random.NextDouble())
+        {
+            var (high, near, notes) = (3400 + 1400 * random.NextDouble(), 0.04 * force * (0.3 + random.NextDouble()), 1 + random.Next(4));
+            for (var note = 0; note < notes; note++)
+                Drop(From(sound, at + 0.16 * note), high * 1.3, high * (0.9 + 0.2 * random.NextDouble()), fall: 0.03, near, seconds: 0.09);
+        }
+    }
+
     /// <summary>Many people talk at once. One hears that they do, not what they say.</summary>
     public static void Voices(Span<float> sound, double seconds, double force, int seed)
     {

@@ -1,6 +1,7 @@
 namespace ContentBuilder.Sound;
 
-internal enum Onset { None, Soft, Breathed }
+/// <summary>How a syllable begins: with a vowel, a hum, a breath, or with the noise of s, sh, k or t.</summary>
+internal enum Onset { None, Soft, Breathed, S, Sh, K, T }
 
 /// <param name="Vowel">One of a, i, u, e, o, or n for a hum.</param>
 /// <param name="Length">In usual syllables.</param>
@@ -22,6 +23,9 @@ internal static class Phrasing
 {
     private const double LongestSeconds = 2.8;
 
+    /// <summary>Fewer syllables are a name or an "ah".</summary>
+    private const int Call = 5;
+
     /// <summary>More pauses sound like a stutter.</summary>
     private const int MostPhrases = 3;
 
@@ -33,10 +37,34 @@ internal static class Phrasing
         ('e', "えけせてねへめれげぜでべぺぇ"),
     ];
 
-    private static readonly Onset[] FirstOnsets = [Onset.Breathed, Onset.Soft, Onset.None, Onset.Breathed];
-    private static readonly Onset[] SecondOnsets = [Onset.Soft, Onset.None, Onset.Breathed, Onset.None];
+    private static readonly (Onset Onset, string Kana)[] Onsets =
+    [
+        (Onset.None, "あいうえおやゆよわをぁぃぅぇぉ"),
+        (Onset.S, "さすせそ"),
+        (Onset.Sh, "しちじぢ"),
+        (Onset.K, "かきくけこ"),
+        (Onset.T, "たつてと"),
+        (Onset.Breathed, "はひふへほぱぴぷぺぽ"),
+    ];
 
-    public static List<Phrase> Of(string text, double syllableSeconds) => Shortened(Joined(Phrases(text)), syllableSeconds);
+    private static readonly Onset[] FirstOnsets = [Onset.K, Onset.Soft, Onset.None, Onset.S, Onset.Soft, Onset.T, Onset.Sh];
+    private static readonly Onset[] SecondOnsets = [Onset.Soft, Onset.None, Onset.K, Onset.None];
+
+    /// <summary>Of a long line only the first phrase is murmured, or two if that is a mere call: the reader has long gone on.</summary>
+    /// <param name="syllableSeconds">How long a usual syllable lasts.</param>
+    /// <returns>The phrases, and the seconds that the line takes with the silence behind them.</returns>
+    public static (List<Phrase> Phrases, double Seconds) Of(string text, double syllableSeconds)
+    {
+        var phrases = Phrases(text);
+        var shortened = Shortened(Joined([.. phrases]), syllableSeconds);
+        if (SecondsOf(phrases, syllableSeconds) <= LongestSeconds) return (shortened, 0);
+        var first = phrases[..(phrases[0].Syllables.Count < Call ? 2 : 1)];
+        return (Shortened(first, syllableSeconds), SecondsOf(shortened, syllableSeconds));
+    }
+
+    private static double SecondsOf(List<Phrase> phrases, double syllableSeconds) =>
+        phrases.Sum(phrase => phrase.Syllables.Sum(syllable => syllable.Length) + Phrase.Lingering) * syllableSeconds
+        + phrases.SkipLast(1).Sum(phrase => phrase.Pause);
 
     private static List<Phrase> Phrases(string text)
     {
@@ -76,7 +104,7 @@ internal static class Phrasing
                 break;
             case var _ when char.IsLetterOrDigit(letter):
                 // A kanji counts as two syllables, and the same kanji always sounds the same.
-                syllables.Add(new Syllable("aoieu"[letter % 5], FirstOnsets[letter / 5 % 4], 1));
+                syllables.Add(new Syllable("aoieu"[letter % 5], FirstOnsets[letter / 5 % 7], 1));
                 syllables.Add(new Syllable("iuaon"[letter / 7 % 5], SecondOnsets[letter / 3 % 4], 0.9));
                 break;
         }
@@ -84,11 +112,8 @@ internal static class Phrasing
 
     private static char VowelOf(char kana) => Vowels.Where(row => row.Kana.Contains(kana)).Select(row => row.Vowel).FirstOrDefault('o');
 
-    private static Onset OnsetOf(char kana)
-    {
-        if ("あいうえおやゆよわをぁぃぅぇぉ".Contains(kana)) return Onset.None;
-        return "かきくけこさしすせそたちつてとはひふへほぱぴぷぺぽ".Contains(kana) ? Onset.Breathed : Onset.Soft;
-    }
+    private static Onset OnsetOf(char kana) =>
+        Onsets.Where(row => row.Kana.Contains(kana)).Select(row => row.Onset).FirstOrDefault(Onset.Soft);
 
     /// <summary>Commas go first.</summary>
     private static List<Phrase> Joined(List<Phrase> phrases)
@@ -96,7 +121,7 @@ internal static class Phrasing
         while (phrases.Count > MostPhrases)
         {
             var at = Math.Max(0, phrases.FindIndex(0, phrases.Count - 1, phrase => phrase.Mark == '、'));
-            phrases[at + 1].Syllables.InsertRange(0, phrases[at].Syllables);
+            phrases[at + 1] = phrases[at + 1] with { Syllables = [.. phrases[at].Syllables, .. phrases[at + 1].Syllables] };
             phrases.RemoveAt(at);
         }
 

@@ -3,8 +3,7 @@ using static ContentBuilder.Sound.Tones;
 namespace ContentBuilder.Sound;
 
 /// <summary>A pulse like that of the vocal cords, through four resonances that glide from vowel to vowel.</summary>
-/// <param name="pitch">1 is 212 Hz.</param>
-internal sealed class Throat(double pitch, Random random)
+internal sealed class Throat(Speaker speaker, Random random)
 {
     /// <summary>The share of each period for which the cords are open.</summary>
     private const double Opening = 0.6;
@@ -22,12 +21,12 @@ internal sealed class Throat(double pitch, Random random)
 
     private static readonly double Glide = 1 - Math.Exp(-1 / (0.022 * Rate));
 
-    // The throat grows less than the pitch falls, or it quacks.
-    private readonly double size = Math.Pow(pitch, 0.42);
-    private readonly double baseFrequency = 212 * Math.Pow(pitch, 1.2);
+    private readonly Resonance[] resonances = [new(500, width: 90), new(1500, 130), new(2700, 220), new(3900 / speaker.Throat, 400)];
 
-    private readonly Resonance[] resonances = [new(500, width: 90), new(1500, 130), new(2700, 220), new(3900 * Math.Pow(pitch, 0.42), 400)];
-    private double phase, height, drift, loudness, hiss, lastNoise, lastOutput;
+    /// <summary>Between tongue and teeth.</summary>
+    private readonly Resonance teeth = new(3000, width: 1500);
+
+    private double phase, height, drift, loudness, hiss, teethHiss, lastNoise, lastOutput;
 
     /// <summary>It begins with a moment of silence.</summary>
     public List<float> Sound { get; } = [.. new float[Rate / 50]];
@@ -39,16 +38,24 @@ internal sealed class Throat(double pitch, Random random)
     {
         var centres = Vowels[vowel];
         for (var k = 0; k < centres.Length; k++)
-            resonances[k].Centre += Glide * ((closed && k == 0 ? 300 : centres[k]) * size - resonances[k].Centre);
+            resonances[k].Centre += Glide * ((closed && k == 0 ? 300 : centres[k]) / speaker.Throat - resonances[k].Centre);
         loudness += (open - loudness) / (0.009 * Rate);
         height += (halfTones - height) / (0.04 * Rate);
         AddSample(breath, bright);
+    }
+
+    /// <summary>The noise of an s or a t, for the next samples.</summary>
+    public void Hiss(double colour, double strength)
+    {
+        teeth.Centre = colour;
+        teethHiss += (strength - teethHiss) / (0.003 * Rate);
     }
 
     public void Rest(double seconds)
     {
         for (var i = 0; i < seconds * Rate; i++)
         {
+            Hiss(teeth.Centre, 0);
             loudness -= loudness / (0.018 * Rate);
             AddSample(breath: 0, bright: 1);
         }
@@ -58,7 +65,7 @@ internal sealed class Throat(double pitch, Random random)
     {
         // The cords open slowly, close quickly and rest. No voice holds its pitch exactly.
         drift += (random.NextDouble() - 0.5) * 0.012 - drift * 0.0004;
-        phase += baseFrequency * double.Exp2((height + drift) / 12) / Rate;
+        phase += speaker.Frequency * double.Exp2((height + drift) / 12) / Rate;
         if (phase >= 1) phase--;
         var opened = phase / Opening;
 
@@ -69,7 +76,7 @@ internal sealed class Throat(double pitch, Random random)
         foreach (var resonance in resonances) output = resonance.Pass(output);
 
         // Leaving the lips, high tones gain. Without this, voices sound as if from the next room.
-        Sound.Add((float)((output + 7 * bright * (output - lastOutput)) * loudness + 0.03 * noise));
+        Sound.Add((float)((output + 7 * bright * (output - lastOutput)) * loudness + 0.03 * noise + 0.3 * teethHiss * teeth.Pass(white)));
         (lastNoise, lastOutput) = (white, output);
     }
 
