@@ -40,11 +40,11 @@ public sealed class PointerRouter
         else if (input.PointerReleased) Release(position);
 
         Turn(position, input.Wheel);
-        if (Selected == null) Turn(Host.Current.ScreenSize / 2, ArrowsOf(input));
+        if (Selected == null && ArrowsOf(input) is var notches && notches != Vector2.Zero) Turn(PlaceForArrows(), notches);
         lastPosition = position;
     }
 
-    /// <summary>An arrow key that no input field wants is a notch of the wheel, for whatever is in the middle of the screen.</summary>
+    /// <summary>An arrow key that no input field wants is a notch of the wheel.</summary>
     private static Vector2 ArrowsOf(Input input) => input.Keystrokes is not [var stroke, ..] ? Vector2.Zero : stroke.Key switch
     {
         Key.Left => -Vector2.UnitX,
@@ -53,6 +53,17 @@ public sealed class PointerRouter
         Key.Down => -Vector2.UnitY,
         _ => Vector2.Zero,
     };
+
+    /// <summary>The middle of the screen. If nothing turns there, the largest list that is not covered.</summary>
+    private static Vector2 PlaceForArrows()
+    {
+        var middle = Host.Current.ScreenSize / 2;
+        if (Nearest<IWheelHandler>(HitTest.At(middle)?.Target) != null) return middle;
+        return Host.Current.World.FindComponents<ScrollView>()
+            .OrderByDescending(static list => list.View.Size.X * list.View.Size.Y)
+            .Select(static list => HitTest.PixelOf(list.GameObject))
+            .FirstOrDefault(static pixel => pixel != null) ?? middle;
+    }
 
     private static void Turn(Vector2 position, Vector2 notches)
     {

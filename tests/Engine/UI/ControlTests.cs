@@ -100,6 +100,30 @@ public sealed class ControlTests : UiTest
         Assert.That(list.Content.AnchoredPosition.Y, Is.EqualTo(100).Within(0.01));
     }
 
+    [Test]
+    public void Arrow_keys_move_what_is_in_the_middle_or_else_the_largest_list()
+    {
+        ScrollView small = NewList(contentHeight: 2000), large = NewList(contentHeight: 2000), middle = NewList(contentHeight: 2000);
+        (small.GameObject.Size, small.GameObject.AnchoredPosition) = (new Vector2(60), new Vector2(-300, 0));
+        large.GameObject.AnchoredPosition = new Vector2(300, 0);
+        Assert.That(Moved(), Is.EqualTo((false, false, true)));
+        middle.GameObject.SetActive(false);
+        Assert.That(Moved(), Is.EqualTo((false, true, false)));
+        Box("Cover", x: 300, width: 300, height: 5000);
+        Assert.That(Moved(), Is.EqualTo((true, false, false)));
+
+        (bool Small, bool Large, bool Middle) Moved()
+        {
+            Host.Input.Hit(Key.Down);
+            Step(30);
+            var moved = (Has(small), Has(large), Has(middle));
+            foreach (var list in (ScrollView[])[small, large, middle]) list.NormalizedPosition = Vector2.UnitY;
+            return moved;
+
+            static bool Has(ScrollView list) => list.Content!.AnchoredPosition.Y > 0;
+        }
+    }
+
     [TestCase("あいう Backspace", "あい")]
     [TestCase("あ👍🏽 Backspace", "あ")]
     [TestCase("あいう Left Left Delete え", "あえう")]

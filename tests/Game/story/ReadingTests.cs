@@ -121,8 +121,13 @@ public class ReadingTests : StoryTest
     {
         Open("limited_3_fork");
         while (!IsAtChoice) Game.Click(-236, -236);
-        Game.Click(-236, -236);
-        Game.Pause(1);
+        for (var tap = 0; tap < 4; tap++)
+        {
+            Game.Click(-236, -236);
+            Game.Pause(0.5f);
+        }
+
+        Game.Pause(0.5f);
         Assert.That(IsAtChoice);
 
         Game.Click(236, -236);

@@ -96,15 +96,24 @@ public partial class WardrobeTests : HomeTest
         Assert.That((Chosen, IsOn("BtOk"), ShownParts.FindAll("ICOM/LOCK").Count), Is.EqualTo(("0/12", false, 1)));
 
         game.Press(Cell, id: 1);
+        game.Pause(2);
+        var front = Eye();
         game.Press("BtViewChange");
         Assert.That(game.PixelOf("BtOk"), Is.Null);
+        game.Drag(Vector2.Zero, new Vector2(120, 0));
         game.Press("BtViewChange");
+        Assert.That(Vector3.Distance(Eye(), front), Is.GreaterThan(0.5f));
+        for (var tap = 0; tap < 2; tap++) game.Press(Cell, id: 1);
+        game.Pause(2);
+        Assert.That(Vector3.Distance(Eye(), front), Is.LessThan(0.01f));
         game.Press("BtOk");
         PressTwice(Yes, "/costume/delete");
         ExpectDialog("1点を破棄しました");
         Assert.That(Rows("Text/Txt_ItemName").Concat(Rows("Text/Txt_CharaName")), Is.EqualTo(["くるみの浴衣", ""]));
         Assert.That(Rows("Text/Name"), Has.Count.EqualTo(5).And.No.Member("くるみの浴衣"));
         Assert.That((Room, Figures), Is.EqualTo(("11/20", 0)));
+
+        static Vector3 Eye() => LayerManager.Instance.GetCamera(VeskDefine.CAMERA_TYPE.WORLD3D).GameObject.Position;
     }
 
     [Test]

@@ -28,7 +28,7 @@ public sealed class S902_4_PatternClear() : WardrobeListScene<ModelCostumeDye.Mo
         var piece = view._m_item[index];
         piece.select = !piece.select && !model.IsWorn(piece);
         view.RefreshItem(index);
-        if (stagedID != piece.costume.db.id) stage.Load(piece.costume);
+        stage.Load(piece.costume);      // also the same one again, so that it is seen from the front
         stagedID = piece.costume.db.id;
     }
 
