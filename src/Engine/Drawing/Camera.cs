@@ -100,7 +100,7 @@ public sealed class Camera : Component
     protected override void OnDisabled() => Host.Current.World.Cameras.Remove(this);
 }
 
-/// <summary>The one directional light; of several, the oldest counts. Models take its colour, but their shadows are drawn.</summary>
+/// <summary>The one directional light; of several, the newest counts. Models take its colour, but their shadows are drawn.</summary>
 public sealed class Light : Component
 {
     private Lazy<Color> color = new(Color.White);
@@ -111,7 +111,7 @@ public sealed class Light : Component
 
     /// <summary>What the colours of models are multiplied by.</summary>
     internal static Color Tint =>
-        Host.Current.World.Lights is [var light, ..] ? Color.Lerp(Color.Black, light.Color with { A = 1 }, light.Intensity) : Color.White;
+        Host.Current.World.Lights is [.., var light] ? Color.Lerp(Color.Black, light.Color with { A = 1 }, light.Intensity) : Color.White;
 
     /// <summary>For a colour that takes work: it is found when it is first wanted, and so never while nothing is drawn.</summary>
     public void SetColorOnDemand(Func<Color> find) => color = new(find);

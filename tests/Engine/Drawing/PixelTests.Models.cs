@@ -133,6 +133,10 @@ public sealed partial class PixelTests
 
         (light.Color, light.Intensity) = (Red, 0.5f);
         Expect((30, 30, new Color32(128, 0, 0)), (0, 0, White));
+
+        // A place that comes with its own light outshines the one of every day.
+        new GameObject("Place").AddComponent(new Light { Color = Blue });
+        Expect((30, 30, Blue));
     }
 
     [Test]

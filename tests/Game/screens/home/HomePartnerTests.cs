@@ -97,7 +97,7 @@ public sealed class HomePartnerTests : HomeTest
     }
 
     [TestCase(12, 0.97, 1)]
-    [TestCase(22, 0.7, 0.92)]
+    [TestCase(22, 0.85, 0.97)]
     public void The_partner_stands_in_the_light_of_the_room(int hour, double least, double most)
     {
         Start(change: setup => setup with { Now = new DateTime(2026, 5, 13, hour, 0, 0) });
