@@ -33,11 +33,15 @@ internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape,
         return [At(1, low), At(16, low + 37), At(29.5f, low + 87), At(38.5f, 1242)];
     }
 
+    // One square of cloth, split in front: its stripes run down from the bow over the shoulders and round the back.
     private void AddSailorCollar()
     {
-        AddFrontFlaps([At(2, 1180), At(26, 1240), Ridge(1300)], [At(4, 1160), At(66, 1200), Ridge(1256)], lift: 5);
-        Vector3[] top = [Ridge(1256, -1), Ridge(1282, -1), Ridge(1300, -1), At(0, 1300), Ridge(1300), Ridge(1282), Ridge(1256)];
-        AddFlap(top, [At(-92, 1155), At(0, 1150), At(92, 1155)], lift: 7, back: true);
+        const float lift = 8;
+        var (neck, shoulder) = (Ridge(1300, lift: lift), Ridge(1266, lift: lift));
+        AddFrontFlaps([At(2, 1180), At(26, 1240), neck], [At(4, 1160), At(64, 1202), shoulder], lift);
+        Vector3[] right = [At(50, 1151), At(90, 1152), At(97, 1159), At(99, 1212), shoulder];
+        Vector3[] outer = [.. right.Reverse().Select(point => point.OnSide(-1)), At(0, 1150), .. right];
+        AddFlap([neck.OnSide(-1), At(0, 1300), neck], outer, lift, back: true, columns: 41);
     }
 
     private void AddKnittedBand()

@@ -12,16 +12,15 @@ internal class Flaps(Surface torso, Sculpture shape, Func<float, float, Vector2>
     public static Vector3 At(float x, float y) => new(x, y, 0);
 
     // Front and back pieces meet on the ridge of the shoulder.
-    public Vector3 Ridge(float y, int side = 1) => At(side * (Torso.Width[y] + 6.5f), y);
+    public Vector3 Ridge(float y, int side = 1, float lift = 5) => At(side * (Torso.Width[y] + lift + 1.5f), y);
 
     public void AddNape(float low, float lift) =>
         AddFlap([Ridge(1290, -1), At(0, 1296), Ridge(1290)], [Ridge(low, -1), At(0, low - 6), Ridge(low)], lift, back: true);
 
     /// <summary>Cloth laid on chest or back between two lines of the front view. Its edges turn down, so it has real thickness.</summary>
-    public void AddFlap(Vector3[] inner, Vector3[] outer, float lift, bool back)
+    public void AddFlap(Vector3[] inner, Vector3[] outer, float lift, bool back, int columns = 17)
     {
         const int rows = 7;
-        const int columns = 17;
         Shape.Grid(rows, columns, (row, column) =>
         {
             var along = column / (columns - 1f);

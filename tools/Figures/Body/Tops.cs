@@ -89,7 +89,7 @@ internal sealed class Tops
         var sleeve = Shape.Tube(
             [.. SleevePlaces(length), length + 1], 14,
             at => at > length ? SleeveRing(skeleton, side, length, 14) : SleeveRing(skeleton, side, at, SleeveRadius(at)),
-            spot => cloth.SleeveUv(MathF.Max(-30, FromShoulder(spot.Position)), spot.Across), Folds);
+            spot => cloth.SleeveUv(Math.Clamp(FromShoulder(spot.Position), -30, length - 3), spot.Across), Folds);
 
         // A thin line at the shoulder: sleeve and jacket are one piece, not two.
         sleeve.Line(point => Mix(0.25f, 1, Soft(-10, 50, FromShoulder(point))));

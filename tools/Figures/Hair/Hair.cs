@@ -57,11 +57,16 @@ internal sealed class Hair
         {
             var axis = across.Turned(About(pole, 360f * ray / rays));
             if (step == 0) reach = Enumerable.Range(4, 171).FirstOrDefault(degrees => !Covers(pole.Turned(About(axis, degrees))), 175);
-            var point = Scalp.At(pole.Turned(About(axis, (float)reach * step / steps)), lift: -3);
+            var direction = pole.Turned(About(axis, (float)reach * step / steps));
+            var point = Scalp.At(direction, lift: -3);
 
             // Below the ears it closes in on the skull, or its dark inside would show beside the jaw.
             point = Vector3.Lerp(point, Scalp.Centre with { Y = point.Y }, 0.2f * Soft(112, 55, point.Y));
-            return (point, Paint.Uv(ray / 4 % 2, MathF.Abs(ray % 4 - 2) / 2f, HeightOf(point) - 6 * MathF.Sin(ray * 2.1f)));
+
+            // Where hair is combed level, it has no light across it.
+            var isLevel = Soft(0.6f, 0.3f, MathF.Abs(Vector3.Cross(axis, direction).Y));
+            var height = Mix(HeightOf(point) - 6 * MathF.Sin(ray * 2.1f), HairPaint.AboveBand, isLevel);
+            return (point, Paint.Uv(ray / 4 % 2, MathF.Abs(ray % 4 - 2) / 2f, height));
         }, pole).Calm(1, point => point - Scalp.Centre);
 
         bool Covers(Vector3 direction) => Scalp.HasHair(direction) && direction.X * side > -0.01f;

@@ -12,6 +12,8 @@ internal sealed class HairPaint
     /// <summary>Down to here the picture goes by the height on the head; below, by the way that is left to a lock's tip.</summary>
     public const float BelowBand = 172;
 
+    public const float AboveBand = 235;
+
     public const float Tip = -80;
 
     private const float LockWidth = 50;
