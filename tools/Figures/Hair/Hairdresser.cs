@@ -87,21 +87,21 @@ internal sealed class Hairdresser
         hair.AddLock(width, 12, way, bluntness, rings: 18);
     }
 
-    /// <summary>The two locks in front of each ear.</summary>
+    /// <summary>The two locks in front of each ear. They are thick inwards, so that no sky shines between them and the cheek.</summary>
     private void AddSideLocks(TreeLine step)
     {
-        var (low, width, apart) = (step.Number("low"), step.Number("width"), step.Number("apart", 106));
+        var (low, width, apart) = (step.Number("low"), step.Number("width"), step.Number("apart", 100));
         var (forward, curl, wave) = (step.Number("forward", 0), step.Number("curl", -16), step.Number("wave", 0));
         Vector3[] front =
         [
-            Scalp.At(40, 80), Scalp.At(55, 57, 2), Scalp.At(65, 33, 4), Scalp.At(71, 9, 6), new(apart + 4, 110, 39),
+            Scalp.At(40, 80), Scalp.At(55, 57, -3), Scalp.At(65, 33, -4), Scalp.At(71, 9, -4), new(apart + 1, 110, 38),
             new(apart + wave, Mix(115, low, 0.4f), 46 + forward * 0.6f),
             new(apart - 6 - wave, Mix(115, low, 0.72f), 48 + forward),
             new(apart - 6 + curl + wave, low, 50 + forward),
         ];
         Vector3[] behind =
         [
-            Scalp.At(65, 80), Scalp.At(75, 57, 2), Scalp.At(83, 33, 5), Scalp.At(86, 9, 8), new(apart + 13, 110, 8),
+            Scalp.At(65, 80), Scalp.At(75, 57, -3), Scalp.At(83, 33, -3), Scalp.At(86, 9, -2), new(apart + 9, 110, 8),
             new(apart + 10, Mix(115, low, 0.5f), 15 + forward * 0.8f),
             new(apart + curl * 0.6f, low - 8, 20 + forward),
         ];
@@ -110,7 +110,7 @@ internal sealed class Hairdresser
         {
             hair.Hang("side", new(side * apart, 90, 40), new(side * apart, MathF.Min(low, 40), 50 + forward));
             foreach (var way in (Vector3[][])[front, behind])
-                hair.AddLock(width, 11, [.. way.Select(point => point.OnSide(side))], step.Number("blunt", 2.2f), low < 0 ? 26 : 23);
+                hair.AddLock(width, 19, [.. way.Select(point => point.OnSide(side))], step.Number("blunt", 2.2f), low < 0 ? 26 : 23);
         }
     }
 
@@ -153,6 +153,7 @@ internal sealed class Hairdresser
     /// <summary>A row of short locks round the back of the head. Tips that stand off break the outline of a helmet.</summary>
     private void AddLayer(TreeLine step)
     {
+        const float rootBelowHair = -10;
         var (count, from, top) = ((int)step.Number("count"), step.Number("from"), step.Number("top"));
         var atCrown = top > 75;
         var lift = step.Number("lift") * puff;
@@ -164,7 +165,7 @@ internal sealed class Hairdresser
             var fall = step.Number("fall") * (1 + 0.1f * Jitter(5 * i + count));
             Vector3[] way =
             [
-                Scalp.At(azimuth, top, atCrown ? 8 * puff + lift * 0.4f : lift * 0.35f),
+                Scalp.At(azimuth, top, atCrown ? 8 * puff + lift * 0.4f : rootBelowHair),
                 Scalp.At(azimuth + turn * 0.2f, top - fall * 0.3f, lift * 0.8f + (atCrown ? 3 * puff : 0)),
                 Scalp.At(azimuth + turn * 0.5f, top - fall * 0.65f, lift),
                 Scalp.At(azimuth + turn, top - fall, lift * 0.6f + flick * (0.8f + 0.5f * Jitter(i + 7))),
@@ -190,7 +191,7 @@ internal sealed class Hairdresser
     // Thin strands that no comb caught make an outline look drawn by hand.
     private void AddLooseStrands(int count)
     {
-        (float Aside, float Down, float Lift)[] strand = [(0, 0, 0), (4, 16, 0.6f), (7, 34, 1), (5, 50, 1.5f)];
+        (float Aside, float Down, float Lift)[] strand = [(0, 0, 0), (4, 16, 0.5f), (7, 34, 0.7f), (9, 50, 1.9f)];
         for (var i = 0; i < count; i++)
         {
             var (side, azimuth, top, lift) = (i % 2 * 2 - 1, 70 + 13 * i, 62 - 13 * i, puff * (11 + 3 * (i % 3)));
