@@ -165,8 +165,8 @@ internal sealed class Hairdresser
             var fall = step.Number("fall") * (1 + 0.1f * Jitter(5 * i + count));
             Vector3[] way =
             [
-                Scalp.At(azimuth, top, atCrown ? 8 * puff + lift * 0.4f : rootBelowHair),
-                Scalp.At(azimuth + turn * 0.2f, top - fall * 0.3f, lift * 0.8f + (atCrown ? 3 * puff : 0)),
+                Scalp.At(azimuth, top, atCrown ? 4 * puff + lift * 0.2f : rootBelowHair),
+                Scalp.At(azimuth + turn * 0.2f, top - fall * 0.3f, lift * (atCrown ? 0.6f : 0.8f)),
                 Scalp.At(azimuth + turn * 0.5f, top - fall * 0.65f, lift),
                 Scalp.At(azimuth + turn, top - fall, lift * 0.6f + flick * (0.8f + 0.5f * Jitter(i + 7))),
             ];
