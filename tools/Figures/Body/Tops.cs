@@ -27,7 +27,12 @@ internal sealed class Tops
         this.skeleton = skeleton;
         cloth = new(who);
         AddJacket();
-        foreach (var side in Side.Both) AddSleeve(side);
+        foreach (var side in Side.Both)
+        {
+            AddSleeve(side);
+            if (who.Sleeves == Sleeves.Shirt) AddArmhole(side);
+        }
+
         new Collars(who, skeleton, Shape, cloth).Add();
     }
 
@@ -104,6 +109,39 @@ internal sealed class Tops
             var inCrook = 4 * Bell(at - 176, 11) + 4 * Bell(at - 226, 11) - 3 * Bell(at - 201, 9) + 2.6f * Bell(at - 296, 10);
             return Across(spot.Position - root, way) * Mix(inCrook, 3 * Bell(at - 198, 22), spot.Across);
         }
+    }
+
+    /// <summary>The seam of a waistcoat, where its sleeve comes out. Without one, two kinds of cloth would cut through each other.</summary>
+    private void AddArmhole(Side side)
+    {
+        const int places = 24;
+        Vector3[] edge = [.. Enumerable.Range(0, places + 1).Select(i => WayOut(360f * i / places))];
+        var (chest, shoulder) = (skeleton.Chest.Index, skeleton.Arm(side).UpperJoint.Index);
+        Shape.Follow = point => Binding.Between(chest, shoulder, 0.35f * Soft(1165, 1235, point.Y));
+        Shape.Tube(2 * places + 1, 8, t =>
+        {
+            // It runs out below the arm, which covers it there.
+            var (point, heading) = (edge.Along(t), Unit(edge.Along(t + 0.01f) - edge.Along(t - 0.01f)));
+            var outward = Across(point with { Y = 0 }, heading);
+            return Ring.Round(point, outward, Vector3.Cross(outward, heading), radius: 5 * Soft(1130, 1220, point.Y));
+        }, _ => cloth.CollarUv(0.5f, 0.1f));
+
+        Vector3 WayOut(float degrees)
+        {
+            var (inside, outside) = (-30f, 160f);
+            for (var i = 0; i < 12; i++)
+            {
+                var at = (inside + outside) / 2;
+                if (IsInTrunk(SleeveRing(skeleton, side, at, SleeveRadius(at)).PointAt(degrees))) inside = at;
+                else outside = at;
+            }
+
+            return SleeveRing(skeleton, side, inside, SleeveRadius(inside)).PointAt(degrees);
+        }
+
+        bool IsInTrunk(Vector3 point) =>
+            MathF.Abs(point.X) < who.Torso.Width[point.Y] && point.Z < who.Torso.On(point.X, point.Y).Z
+            && point.Z > who.Torso.On(point.X, point.Y, back: true).Z;
     }
 
     private float SleeveRadius(float at)
