@@ -111,8 +111,13 @@ internal sealed class Skin
             return new(centre, Vector3.UnitZ, skeleton.Hand(side).Palm, radius + bone, radius - bone, radius - bone);
         }, Plain);
 
-        // A line round its end would look like the joint of a doll's hand.
-        skin.Shade(point => -1.2f * Soft(cuff + 22, cuff + 8, FromShoulder(point))).Line(point => Soft(392, 376, FromShoulder(point)));
+        // A line round its end would look like the joint of a doll's hand, and so would a shadow that breaks there: it runs out before.
+        skin.Change(corner =>
+        {
+            var at = FromShoulder(corner.Position);
+            var shade = 0.5f * Soft(325, 380, at) - 1.2f * Soft(cuff + 22, cuff + 8, at);
+            return corner with { Shade = shade, Line = Soft(392, 376, at) };
+        });
 
         float FromShoulder(Vector3 point) => Vector3.Dot(point - arm.Upper.Root, arm.Upper.Way);
     }
@@ -122,12 +127,20 @@ internal sealed class Skin
         var (arm, bones, size) = (skeleton.Arm(side), skeleton.Hand(side), skeleton.HandSize);
         var hand = arm.End;
         Shape.Follow = Skinning.Fixed(hand);
-        Shape.Tube(11, 12, t =>
+        var palm = Shape.Tube(11, 12, t =>
         {
             t = 1 - Power(1 - t, 1.7f);
             var centre = hand.Root + hand.Way * Mix(-12, 62, t) * size;
             return new(centre, Vector3.UnitZ, bones.Palm, PalmWidth[t] * size, PalmDepth[t] * size * 1.15f, PalmDepth[t] * size, 2.3f);
-        }, Plain).Line(point => 0.8f * Soft(-8, 8, Vector3.Dot(point - hand.Root, hand.Way)));
+        }, Plain);
+
+        // At the wrist it is lit like the round forearm, however far the two are twisted.
+        palm.Change(corner =>
+        {
+            var (fromWrist, round) = (Vector3.Dot(corner.Position - hand.Root, hand.Way), Across(corner.Position - hand.Root, hand.Way));
+            var normal = Unit(Vector3.Lerp(round, corner.Normal, Soft(4, 40, fromWrist)));
+            return corner with { Normal = normal, Shade = 0.5f * Soft(34, 4, fromWrist), Line = 0.8f * Soft(-8, 8, fromWrist) };
+        });
 
         foreach (var finger in bones.Fingers) AddFinger(finger, Vector3.UnitZ, FingerRadius * size);
         var besideRingFinger = (-Vector3.UnitZ * 10.8f - hand.Way * 2) * size;

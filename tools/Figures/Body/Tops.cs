@@ -111,7 +111,7 @@ internal sealed class Tops
         }
     }
 
-    /// <summary>The seam of a waistcoat, where its sleeve comes out. Without one, two kinds of cloth would cut through each other.</summary>
+    /// <summary>The seam of a waistcoat, where its sleeve comes out. Without one, the two would cut through each other.</summary>
     private void AddArmhole(Side side)
     {
         const int places = 24;

@@ -113,7 +113,7 @@ internal sealed class Hair
             _ => Paint.RibbonUv);
     }
 
-    /// <summary>Locks round the face throw thin shadows on those below; without them a fringe is a wall. Behind, they would be stains.</summary>
+    /// <summary>Locks throw thin shadows on those below; without them a fringe is a wall. Behind the face they would be stains.</summary>
     public void CastShadows()
     {
         foreach (var (patch, own) in locks)
