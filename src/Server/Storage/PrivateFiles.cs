@@ -29,16 +29,14 @@ internal static class PrivateFiles
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = path + ".new";
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, Share = FileShare.ReadWrite };
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         File.Delete(beside);
         try
         {
-            using (var file = new FileStream(beside, options))
-            {
-                fill(beside);
-                file.Flush(flushToDisk: true);
-            }
+            new FileStream(beside, options).Dispose();      // Windows lets nobody fill a file that is held open for writing
+            fill(beside);
+            using (var file = File.OpenHandle(beside, FileMode.Open, FileAccess.ReadWrite)) RandomAccess.FlushToDisk(file);
             File.Move(beside, path, overwrite: true);
         }
         finally
