@@ -12,6 +12,7 @@ const string Usage = """
       content cast FOLDER [ID]          draws contact sheets of all characters and their clothes, or of one
       content collection FOLDER         draws contact sheets of all badges, item icons and banners
       content sheets FOLDER…            lays the pictures of each folder side by side, under their names
+      content icon                      draws the program's icon anew, which is kept beside its code
     """;
 
 var root = Sources.FindRoot();
@@ -41,6 +42,9 @@ switch (args.Where(argument => argument != "--ids").ToArray())
         return 0;
     case ["sheets", .. { Length: > 0 } folders]:
         foreach (var folder in folders) LabelledSheets.Write(sources, folder);
+        return 0;
+    case ["icon"]:
+        ProgramIcon.Write(sources);
         return 0;
     case ["--help" or "-h"]:
         Console.WriteLine(Usage);

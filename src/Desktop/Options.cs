@@ -48,6 +48,9 @@ public sealed record Options
           # comment
         """;
 
+    /// <summary>With any of these there may be nobody to close a message box.</summary>
+    private static readonly string[] SwitchesOfScripts = ["--script", "--headless", "--screenshot", "--gallery", "--seconds"];
+
     public (int Width, int Height) Size { get; init; } = ((int)Canvas.Size.X, (int)Canvas.Size.Y);
 
     public string? Data { get; init; }
@@ -76,6 +79,9 @@ public sealed record Options
     public LogLevel Log { get; init; } = LogLevel.Warning;
 
     public bool Help { get; init; }
+
+    /// <summary>Whether a person is likely to sit before the game, whatever else is wrong with the switches.</summary>
+    public static bool AreOfPlayer(IEnumerable<string> arguments) => !arguments.Intersect(SwitchesOfScripts).Any();
 
     /// <exception cref="FormatException">Says which switch is wrong.</exception>
     public static Options Parse(IEnumerable<string> arguments)

@@ -5,6 +5,7 @@ using Desktop;
 using Engine.Platform;
 using Server;
 
+SystemDevice.JoinConsole();
 Console.OutputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 Options options;
 try
@@ -13,7 +14,7 @@ try
 }
 catch (FormatException error)
 {
-    Console.Error.WriteLine($"{error.Message} --help lists the switches.");
+    Complain($"{error.Message} --help lists the switches.");
     return 2;
 }
 
@@ -34,16 +35,24 @@ try
 }
 catch (NoWindowException error)
 {
-    Console.Error.WriteLine(options.Headless
+    Complain(options.Headless
         ? $"Pictures need OpenGL 3.3, even without a window: {error.Message}"
-        : $"No window with OpenGL 3.3 could be opened: {error.Message}\n--headless plays without one.");
+        : $"There is no screen with OpenGL 3.3, which a newer graphics driver may bring: {error.Message}");
     return 1;
 }
 catch (Exception error)
     when (error is PlayException or FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine(error.Message);
+    Complain(error.Message);
     return 1;
+}
+
+// Whoever started the game by a double click sees no terminal.
+void Complain(string text)
+{
+    Console.Error.WriteLine(text);
+    if (Console.IsErrorRedirected && Console.IsInputRedirected && Options.AreOfPlayer(args))
+        SystemDevice.ShowMessage(GameSettings.Title, $"ゲームを始められませんでした。\n\n{text}");
 }
 
 // The server calls it too, from its own threads.

@@ -33,6 +33,7 @@ internal sealed class Session : Driver, IDisposable
         {
             Window = Window.Open(GameSettings.Title, options.Size.Width, options.Size.Height);
             Host.Renderer = new Renderer(Window);
+            if (Host.BuiltIn.Load<Texture>("app_icon") is { } icon) Window.SetIcon(icon);
         }
 
         Host.ScreenSize = (Window?.Area ?? Window.AreaIn(WindowSize)).Size;

@@ -1,13 +1,16 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using SDL;
 using static SDL.SDL3;
 
 namespace Engine.Platform;
 
 /// <summary>The real machine. Its clipboard needs an open <see cref="Window"/>.</summary>
-public sealed class SystemDevice : IDevice
+public sealed unsafe class SystemDevice : IDevice
 {
+    private const int ParentProcess = -1;
+
     public string Name => $"{SDL_GetPlatform()} {RuntimeInformation.OSArchitecture}";
 
     public string Clipboard
@@ -20,6 +23,16 @@ public sealed class SystemDevice : IDevice
 
     /// <summary>Gives the names under which the desktop lists sound and window. It comes before either is opened.</summary>
     public static void Introduce(string program, string title) => SDL_SetAppMetadata(title, "", program);
+
+    /// <summary>On Windows the program has no console of its own, and prints into the one that it was started from, if any.</summary>
+    public static void JoinConsole()
+    {
+        if (OperatingSystem.IsWindows()) AttachConsole(ParentProcess);
+    }
+
+    /// <summary>Says something without a window of the game, and waits until the player has closed it.</summary>
+    public static void ShowMessage(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
     /// <summary>Where this system keeps a program's files for its user. The folder is made if it is missing.</summary>
     public static string DataFolder(string program) =>
@@ -55,4 +68,7 @@ public sealed class SystemDevice : IDevice
             return long.MaxValue;       // such as a folder on the network, which has no drive
         }
     }
+
+    [DllImport("kernel32")]
+    private static extern int AttachConsole(int process);
 }

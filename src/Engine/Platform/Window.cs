@@ -74,6 +74,19 @@ public sealed unsafe partial class Window : IDisposable
         return new Rect(Vector2.Truncate((window - size) / 2), size);
     }
 
+    /// <summary>The picture by which the desktop knows the window. Windows takes the program's own, which it has in every size.</summary>
+    public void SetIcon(Texture picture)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var png = picture.ToPng();
+        fixed (byte* bytes = png)
+        {
+            var surface = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)bytes, (nuint)png.Length), closeio: true);
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
     /// <summary>Shows the last frame, unless the window shows it already.</summary>
     public void Present()
     {

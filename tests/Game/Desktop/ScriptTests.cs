@@ -60,6 +60,12 @@ public sealed class ScriptTests
     public void A_wrong_switch_is_refused(string line) =>
         Assert.That(() => Options.Parse(line.Split(' ')), Throws.TypeOf<FormatException>());
 
+    [TestCase("--server http://127.0.0.1:8080", true)]
+    [TestCase("--seconds 3", false)]
+    [TestCase("--fast --script road.txt", false)]       // also where the switches are wrong
+    public void Message_boxes_are_for_players_only(string line, bool opens) =>
+        Assert.That(Options.AreOfPlayer(line.Split(' ')), Is.EqualTo(opens));
+
     private static string Play(string script)
     {
         using var game = TestGame.Start("Drawing");
