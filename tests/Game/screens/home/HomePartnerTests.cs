@@ -1,3 +1,5 @@
+using Desktop;
+using ScenarioWriter.Brelk.Components;
 using VeskNetwork.Api;
 using VeskNetwork.Manager;
 using static VeskSceneDefine;
@@ -80,6 +82,23 @@ public sealed class HomePartnerTests : HomeTest
 
         Assert.That(game.Read(Balloon), Does.StartWith("バス？"));
         Assert.That(Motion, Is.EqualTo("st_motion_pos_00140"));
+    }
+
+    [Test]
+    public void Every_line_fits_the_balloon_with_the_longest_names()
+    {
+        Start();
+        game.WaitAndRead(Balloon);
+        var speech = game.Host.World.FindComponent<ScenarioWriterText>()!;
+        var lines = File.ReadLines(Path.Combine(Folders.Root, "content", "world", "lines.tsv")).Skip(1).Select(line => line.Split('\t')[2]);
+        Assert.That(lines.Where(line => !Fits(line)), Is.Empty);
+
+        bool Fits(string line)
+        {
+            speech.Text = line.Replace("主人公", new('あ', VeskDefine.USERNAME_LEN_MAX))
+                .Replace("ニックネーム", new('あ', VeskDefine.NICKNAME_LEN_MAX));
+            return speech.PreferredHeight <= speech.GameObject.Size.Y;
+        }
     }
 
     [Test]
