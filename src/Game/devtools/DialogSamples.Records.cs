@@ -16,13 +16,9 @@ public sealed partial class DialogSamples
         skillInfo = [data.Count > 0 ? data.Skill.Text : "", data.Count > 3 ? data.Skill.Text : ""],
     };
 
-    private List<UIStatusAllParamList018.TInfo> Kits => data.Many(_ => new UIStatusAllParamList018.TInfo
-    {
-        _m_charaName = data.Person,
-        _m_charaImage = Face(0),
-        _m_itemName = data.Item,
-        _m_itemImage = Icon("icon_costume"),
-    });
+    private List<UIStatusAllParamList018.TInfo> Kits => KitRows(pieces: 0);
+
+    private List<UIStatusAllParamList018.TInfo> SoldKits => KitRows(pieces: Math.Max(1, data.Count));
 
     private Packdata.Quest Quest => new()
     {
@@ -65,6 +61,15 @@ public sealed partial class DialogSamples
 
     private List<DialogParts_10_001.TInfo> Received(string text) =>
         data.Many(index => new DialogParts_10_001.TInfo { text = text, imagePath = data.ItemPicture(index) });
+
+    private List<UIStatusAllParamList018.TInfo> KitRows(int pieces) => data.Many(_ => new UIStatusAllParamList018.TInfo
+    {
+        _m_charaName = data.Person,
+        _m_charaImage = Face(0),
+        _m_itemName = data.Item,
+        _m_itemImage = Icon("icon_costume"),
+        _m_num = pieces,
+    });
 
     private DialogParts_10_003.TInfo Reward(int index) => new() { itemName = $"{data.Item} {index}", assetID = data.ItemPicture(index) };
 

@@ -3,6 +3,20 @@ using ZevLib;
 /// <summary>A developer's screen: what its scene brings along, without partner or mist, and a way back in the lower right corner.</summary>
 public class ToolScreen : VeskSceneBase
 {
+    /// <summary>Asks first: a tool may run on the developer's own save, whose only key is among the preferences.</summary>
+    public static void AskToClearPreferences(Action? onCleared = null) => DialogManager.Instance.OpenText(
+        "Clear Player Prefs",
+        "Teams, options and the only key to this account will be gone for good.",
+        "Cancel",
+        null,
+        "Clear",
+        () =>
+        {
+            Preferences.Current.DeleteAll();
+            onCleared?.Invoke();
+            return true;
+        });
+
     protected override void LoadEntry()
     {
         (ViewCharaActive, ViewMistActive) = (false, false);

@@ -112,4 +112,14 @@ public sealed class DebugMenuTests
             return count;
         }
     }
+
+    [TestCase("BtSP_L", true)]
+    [TestCase("BtSP_R", false)]
+    public void The_only_key_to_the_account_is_deleted_after_a_yes(string answer, bool isKept)
+    {
+        using var game = TestGame.Start(nameof(DebugAddBadge));
+        game.Press("Clear Player Prefs");
+        game.Press(answer);
+        Assert.That(ApiCaller.Instance.IsPlayerPrefHasKeyUUID(), Is.EqualTo(isKept));
+    }
 }

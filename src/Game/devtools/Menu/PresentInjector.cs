@@ -32,7 +32,7 @@ public sealed class DebugAddBadge() : PresentInjector("cur_crystal_1")
 {
     protected override void AlwaysUpdate()
     {
-        if (area.Button("Clear Player Prefs")) Preferences.Current.DeleteAll();
+        if (area.Button("Clear Player Prefs")) AskToClearPreferences();
         base.AlwaysUpdate();
     }
 }

@@ -32,12 +32,7 @@ public sealed partial class Tester
         page.Label($"{Session.NativeSessionID != ""}");
         page.Label("SharedSecurityKey");
         page.Label($"{Session.SharedSecurityKey != null}");
-        if (page.Button("Remove UUID Playerpref"))
-        {
-            Preferences.Current.DeleteAll();
-            Session.DebugResetUUID();
-        }
-
+        if (page.Button("Remove UUID Playerpref")) ToolScreen.AskToClearPreferences(Session.DebugResetUUID);
         if (page.Button("Generate UUID")) Session.DebugRegenerateUUID();
         if (page.Button("Register Chain")) Session.RegisterChain(null, null, null, null, "dummy");
         if (page.Button("Login Chain")) Session.LoginChain();

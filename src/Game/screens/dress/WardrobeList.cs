@@ -15,6 +15,9 @@ public abstract class WardrobeList<TEntry>(WardrobeData wardrobe)
 
     public abstract WardrobeItem Describe(TEntry entry);
 
+    /// <summary>How many pieces are meant, where a marked entry may stand for several; otherwise 0.</summary>
+    public virtual int PiecesOf(TEntry entry) => 0;
+
     /// <summary>Empty for somebody whom the player has not met.</summary>
     public string GetCharaName(int characterID) =>
         ViewCharacterManager.GetCharacterPack(wardrobe.Characters, characterID)?.master_character.name ?? "";

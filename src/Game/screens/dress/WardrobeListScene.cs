@@ -64,13 +64,15 @@ public abstract class WardrobeListScene<TEntry, TModel, TView>(string template, 
 
     protected List<UIStatusAllParamList018.TInfo> GetDialogInfoList(List<TEntry> entries) =>
     [
-        .. from item in entries.Select(model.Describe)
+        .. from entry in entries
+           let item = model.Describe(entry)
            select new UIStatusAllParamList018.TInfo
            {
                _m_charaName = model.GetCharaName(item.Owner),
                _m_charaImage = GetResourceSprite(Portrait.Small(item.Owner)),
                _m_itemName = item.Name,
                _m_itemImage = GetResourceSprite(item.Icon),
+               _m_num = model.PiecesOf(entry),
            },
     ];
 

@@ -134,6 +134,7 @@ public partial class WardrobeTests : HomeTest
         PressTwice(Yes, sale);
         ExpectDialog("2点を売却しました");
         Assert.That(Rows("Text/Txt_ItemName"), Is.EqualTo(["すずの浴衣キット", "がくの豆しぼりキット"]));
+        Assert.That(Rows("Text/Txt_Num"), Is.EqualTo(["×2", "×1"]));
         Assert.That(Rows("ImageText/OldMoney").Concat(Rows("ImageText/NewMoney")), Is.EqualTo(["100_000", "100_750"]));
         game.Press("BtQs_C");
 
@@ -146,7 +147,7 @@ public partial class WardrobeTests : HomeTest
         game.Press("BtOk");
         DoubleClick(Yes);
         ExpectDialog("レア作成キットが1点");
-        Assert.That(Rows("Text/Txt_ItemName"), Is.EqualTo(["がくの浴衣キット"]));
+        Assert.That(Rows("Text/Txt_ItemName").Concat(Rows("Text/Txt_Num")), Is.EqualTo(["がくの浴衣キット", "×1"]));
         Assert.That(wire.SentTo(sale), Has.Count.EqualTo(1));
         game.Press(Yes);
         ExpectDialog("2点を売却しました");

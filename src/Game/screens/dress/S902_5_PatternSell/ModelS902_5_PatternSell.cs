@@ -12,5 +12,7 @@ public sealed class ModelS902_5_PatternSell(WardrobeData wardrobe) : WardrobeKit
     public List<RequestCostumeSellKit.TItem> GetRequestSellKitList() =>
         Marked.ConvertAll(kit => new RequestCostumeSellKit.TItem { item_id = (int)kit.pack.master_material.id, amount = kit.num });
 
+    public override int PiecesOf(ModelMaterial.ModelMaterialData entry) => entry.num;
+
     protected override bool IsMarked(ModelMaterial.ModelMaterialData entry) => entry.num > 0;
 }

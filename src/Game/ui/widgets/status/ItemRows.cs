@@ -184,6 +184,7 @@ public sealed class UIStatusAllParamList018 : TagManager
         SetImage("Icon", "itemIcon", info._m_itemImage);
         SetText("Text", "Txt_CharaName", info._m_charaName);
         SetText("Text", "Txt_ItemName", info._m_itemName);
+        SetText("Text", "Txt_Num", info._m_num > 0 ? $"×{info._m_num}" : "");
     }
 
     /// <summary>What the row shows.</summary>
@@ -193,5 +194,8 @@ public sealed class UIStatusAllParamList018 : TagManager
         public Sprite? _m_itemImage;
         public string _m_charaName = "";
         public string _m_itemName = "";
+
+        /// <summary>0 where a row always stands for one piece.</summary>
+        public int _m_num;
     }
 }
