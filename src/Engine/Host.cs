@@ -41,7 +41,7 @@ public sealed class Host : IDisposable
         Random = options.Seed is { } seed ? new Random(seed) : new Random();
         BuiltIn = Shelf.OfFolder(options.BuiltInFolder);
         Font = new Font(BuiltIn);
-        Archives = new ArchiveCache(Path.Combine(options.DataFolder, "archives"));
+        Archives = new ArchiveCache(Path.Combine(options.DataFolder, "archives"), options.Device);
         Files = new PlayerFiles(options.DataFolder, Workers);
         Preferences = new Preferences(Files);
     }

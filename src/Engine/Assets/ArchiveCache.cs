@@ -8,13 +8,19 @@ namespace Engine;
 
 /// <summary>The downloaded archives on disk, one copy of each. Safe on any thread.</summary>
 /// <remarks>Each file ends with its version and its CRC, which tell a damaged copy from one that is merely not the wanted one.</remarks>
-public sealed class ArchiveCache(string folder)
+public sealed class ArchiveCache(string folder, IDevice device)
 {
+    /// <summary>What it leaves free, since archives can be had again and the player's saves cannot.</summary>
+    public const long RoomForSaves = 50 * 1024 * 1024;
+
     private const int TailSize = 8;
 
     private readonly ConcurrentDictionary<string, Lock> locks = new();
 
     public string Folder => folder;
+
+    /// <summary>Of its drive.</summary>
+    public long FreeSpace => device.FreeSpace(folder);
 
     /// <summary>The archive's bytes, or null if the cache holds none that fit. A damaged copy is deleted.</summary>
     public byte[]? Read(string name, int version, uint? crc)
@@ -38,8 +44,10 @@ public sealed class ArchiveCache(string folder)
         }
     }
 
+    /// <exception cref="IOException">It could not be written, or would take the room for the saves.</exception>
     public void Write(string name, int version, uint crc, byte[] archive)
     {
+        if (FreeSpace < RoomForSaves + archive.Length) throw new IOException("the disk is nearly full");
         var tail = new byte[TailSize];
         BinaryPrimitives.WriteInt32LittleEndian(tail, version);
         BinaryPrimitives.WriteUInt32LittleEndian(tail.AsSpan(4), crc);

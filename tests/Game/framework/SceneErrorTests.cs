@@ -77,6 +77,14 @@ public class SceneErrorTests
     }
 
     [Test]
+    public void A_call_that_found_no_room_to_save_says_so()
+    {
+        game.Device.FreeBytes = 0;
+        Screen.CbRequestFatalError(new ApiException(500, "9999", ""));
+        game.Expect("Text/Title", "容量エラー");
+    }
+
+    [Test]
     public void A_screen_whose_first_call_is_refused_does_not_stay_blank()
     {
         Screen.Next(VeskSceneManager.Instance.FindScene(nameof(Unanswered))!.Value);

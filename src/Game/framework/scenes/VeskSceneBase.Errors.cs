@@ -83,7 +83,10 @@ public abstract partial class VeskSceneBase
     protected void ShowRefusal(ApiException? error, DialogManager.CbFuncBtEvent? onButton)
     {
         var entry = VeskErrorCode.SearchCode(error?.game_errorcode);
-        ShowError(entry._m_text, entry._m_title ? CbNextTitle : onButton);
+        var isUnexplained = !VeskErrorCode.TABLE.Contains(entry);
+        if (isUnexplained && Host.Current.Archives.FreeSpace < ArchiveCache.RoomForSaves)
+            ShowError("ストレージの容量が足りなくなりました。\n空きをつくって、もう一度お試しください。", onButton, "容量エラー");
+        else ShowError(entry._m_text, entry._m_title ? CbNextTitle : onButton);
     }
 
     /// <summary>The server refuses what cannot be done beside a quest.</summary>
@@ -97,9 +100,9 @@ public abstract partial class VeskSceneBase
         });
     }
 
-    private static void ShowError(string text, DialogManager.CbFuncBtEvent? onButton)
+    private static void ShowError(string text, DialogManager.CbFuncBtEvent? onButton, string title = ErrorTitle)
     {
-        DialogManager.Instance.OpenText(ErrorTitle, text, onButton);
+        DialogManager.Instance.OpenText(title, text, onButton);
         UIConnectionManager.Instance.Close();
     }
 

@@ -102,6 +102,15 @@ public sealed class ArchiveTests
     }
 
     [Test]
+    public void The_last_room_on_the_disk_is_left_to_the_saves()
+    {
+        var before = CachedFiles();
+        game.Device.FreeBytes = ArchiveCache.RoomForSaves;
+        Assert.That(Load("note"), Is.EqualTo(new[] { Success }));
+        Assert.That(CachedFiles(), Is.EquivalentTo(before));
+    }
+
+    [Test]
     public void A_name_that_leads_elsewhere_is_never_asked_for(
         [Values("../note", "/note", "a/../../note", @"a\b/note", "C:/note")] string name)
     {

@@ -103,7 +103,7 @@ public sealed class S109_1_Load : VeskSceneBase
     {
         if (!mustLook && Time.SinceStart < nextLookAtDisk) return false;
         nextLookAtDisk = Time.SinceStart + 1;
-        return Host.Current.Options.Device.FreeSpace(Host.Current.Archives.Folder) < LeastFreeBytes;
+        return Host.Current.Archives.FreeSpace < LeastFreeBytes;
     }
 
     private void GiveUp(string title, string text)
