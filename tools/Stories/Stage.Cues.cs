@@ -65,7 +65,7 @@ internal sealed partial class Stage
         var (preset, seconds, isOfHead) = (repertoire.Face(line, face), repertoire.SecondsOf(movement), repertoire.IsOfHead(line, movement));
         var motion = isOfHead ? repertoire.MotionOf(line, movement) : repertoire.StageMotionOf(line, WithFreeArm(movement, person));
         directed.Add(person.Puppet);
-        bearings[person.Puppet] = new Bearing(preset, isOfHead ? movement : "", IsQuiet: isOfHead || seconds > 0);
+        bearings[person.Puppet] = new Bearing(preset, isOfHead ? movement : "", IsQuiet: isOfHead || seconds is > 0 and < LongSeconds);
         return line.Node<NodePuppetMotion>(
             ("targetpuppetIDs", new TreeValue.List([person.Puppet])), ("motionName", isOfHead ? None : motion),
             ("motionNameHead", isOfHead ? motion : NoTurn), ("motionTimer", isOfHead ? 0 : seconds), ("faceanimid", preset));

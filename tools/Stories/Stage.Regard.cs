@@ -10,6 +10,9 @@ internal sealed partial class Stage
     private const string NoTurn = "blendOff";
     private const string None = "None";
 
+    /// <summary>A gesture that may still be held when the next line begins.</summary>
+    private const float LongSeconds = 3;
+
     /// <summary>Clear of a neighbour's head: the reach of an arm and half a head.</summary>
     private const float ArmsLength = 0.7f;
 
@@ -116,7 +119,7 @@ internal sealed partial class Stage
     {
         var (motion, seconds) = (repertoire.StageMotionOf(line, WithFreeArm(movement, person)), repertoire.SecondsOf(movement));
         var seesReader = addressee is null;
-        bearings[person.Puppet] = new Bearing(face, seesReader ? "reader" : "", IsQuiet: seconds > 0 || movement == "stand");
+        bearings[person.Puppet] = new Bearing(face, seesReader ? "reader" : "", IsQuiet: movement == "stand" || seconds is > 0 and < LongSeconds);
         return seconds == 0 ? [Move(motion, 0)] : [Move(repertoire.StageMotionOf(line, "stand"), 0), Move(motion, seconds)];
 
         TreeLine Move(string played, float timer) => line.Node<NodePuppetMotion>(

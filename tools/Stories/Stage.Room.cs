@@ -44,7 +44,8 @@ internal sealed partial class Stage
         line.Node<NodePuppetMove>(("targetpuppetID", person.Puppet), ("toPos", PlaceOf(person).At), ("hairAction", false));
 
     /// <summary>Sends everybody to their places who does not stand there yet.</summary>
-    public List<TreeLine> Arrange(TreeLine line, bool isHidden = false)
+    /// <param name="makesRoom">For somebody who comes: arms go down too.</param>
+    public List<TreeLine> Arrange(TreeLine line, bool isHidden = false, bool makesRoom = false)
     {
         List<TreeLine> ways = [];
         foreach (var person in now.People)
@@ -54,6 +55,12 @@ internal sealed partial class Stage
             places[person.Puppet] = place;
             var way = line.Node<NodePuppetMove>(
                 ("targetpuppetID", person.Puppet), ("toPos", place.At), ("isKeepAngle", false), ("rotate", new Vector3(0, place.Turn, 0)));
+            if (makesRoom && bearings.TryGetValue(person.Puppet, out var bearing) && !bearing.IsQuiet)
+            {
+                (way["playMotion"], way["motionName"]) = (true, repertoire.StageMotionOf(line, "stand"));
+                bearings[person.Puppet] = bearing with { IsQuiet = true };
+            }
+
             if (isHidden) way["hairAction"] = false;
             else (way["Mtype"], way["fadeTime"]) = (nameof(NodePuppetMove.moveType.lerpAnim), WaySeconds);
             ways.Add(way);

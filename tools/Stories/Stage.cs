@@ -90,7 +90,7 @@ internal sealed partial class Stage(Repertoire repertoire)
             else if (!isHidden) after.AddRange([Appear(line, person), Fade(line, person, visible: true)]);
         }
 
-        (isHidden ? change : before is [] ? after : before).AddRange(Arrange(first, isHidden));
+        (isHidden ? change : before is [] ? after : before).AddRange(Arrange(first, isHidden, makesRoom: true));
         if (!IsSeen) return [first.Step(change)];
         return [.. from nodes in new[] { before, change, after }
                    where nodes is not []

@@ -5,6 +5,7 @@ story limited_3_fork chapter="番外の章" titleText="帰り道、どっち"
   music story_calm
   start
   say いと 110 point "帰り道は、三つあるよ。海の道と、田んぼの道と……あれ、二つだ。"
+  effect sweat いと
   say とき 150 think "足りなくなる日も……あるんだね。"
   say とき 110 nod "負けた人が、道を選ぶ決まり。でも今日は、ゆずって……あげる。"
   step

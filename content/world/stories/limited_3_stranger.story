@@ -4,6 +4,7 @@ story limited_3_stranger chapter="番外の章" titleText="あぜ道のだれか
   enter だれかさん right
   music story_calm
   start
+  effect surprise いと
   say いと 130 point "あ、かかし。……じゃないね。今、おじぎしたもん。"
   say だれかさん 150 nod "…………。"
   say いと 150 think "指に、チョークの粉がついてる。しりとり、まざりたいのかな。"

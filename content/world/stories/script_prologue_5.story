@@ -52,7 +52,9 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
     enter たまき right
     say いと 140 cheer "座れた！　じゃあ、わたしも相席！"
     say たまき 140 stand "あたしも休憩。ほら、つめたつめた。"
+    closer なお
     say なお 110 stand "……満席です。この机が満席になるのを、初めて見ました。"
+    wider
     say たまき 110 point "はいよ、一人一個。で、これが五個め。"
     say いと 110 nod "この町はね、なんでも一つ多く出すの。だれか来たときのぶん。"
     say なお 150 stand "いつからの決まりなのかは、だれも知りません。"

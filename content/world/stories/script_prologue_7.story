@@ -46,5 +46,6 @@ story script_prologue_7 chapter="序章" titleText="五拍目"
   say たまき 150 think "なんだい。あんた、見たがってたじゃないか。"
   say いと 130 think "う、うん。そう。……そう、なんだけど。"
   say だれかさん 150 wave "…………。"
+  closer いと
   say いと 130 stand "……ねえ。あれ、だれ？"
   end

@@ -13,7 +13,7 @@ story test_puppets chapter="試験の章" titleText="人形"
     + NodePuppetMotion targetpuppetIDs=[1] motionName=motion_pos_20060 faceanimid=120
   say すず 140 stand "近づいて、ふるえる。"
   step
-    + NodePuppetMove targetpuppetID=3 Mtype=lerpAnim fadeTime=1 toPos=-0.45,0,0.4 isKeepAngle=false rotate=0,30,0 waitStop=true
+    + NodePuppetMove targetpuppetID=3 Mtype=lerpAnim fadeTime=1 toPos=-0.75,0,0.4 isKeepAngle=false rotate=0,30,0 waitStop=true
     + NodePuppetShake targetpuppetID=3 shakeTime=0.6
     + NodePuppetEquipment puppetID=3
     + NodePuppetEyeLine targetpuppetID=3
