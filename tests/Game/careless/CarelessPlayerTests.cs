@@ -9,6 +9,7 @@ namespace Game.Tests;
 public sealed partial class CarelessPlayerTests
 {
     private const int InputsOnOneWalk = 80;
+    private const string Defeat = "defeat_39";
 
     /// <summary>Where most walks begin, so that the screens behind many doors get their share.</summary>
     private static List<eSCENE> Places =>
@@ -51,7 +52,8 @@ public sealed partial class CarelessPlayerTests
     private void Play(int seed, int inputs)
     {
         var random = new Random(seed);
-        var isNewcomer = random.Next(5) == 0;
+        var hasLostBattle = seed % 3 == 0;
+        var isNewcomer = !hasLostBattle && random.Next(5) == 0;
         wire = new SlowWire(random);
         using var started = game = TestGame.Start(new TestGame.Setup
         {
@@ -71,7 +73,8 @@ public sealed partial class CarelessPlayerTests
         var before = Traces().ToHashSet();
         for (var input = 0; input < inputs; input++)
         {
-            if (input % InputsOnOneWalk == 0) SetOut(random);
+            if (input == 0 && hasLostBattle) GoShoppingAfterDefeat();
+            else if (input % InputsOnOneWalk == 0) SetOut(random);
             MakeTrouble(random);
             player.DoSomething();
             CheckGame();
@@ -100,6 +103,18 @@ public sealed partial class CarelessPlayerTests
             scenes.OffhandNext(new((int)place, 0), VeskSceneBase.Alone($"{place}"));
         }
 
+        lastReaction = Time.SinceStart;
+    }
+
+    /// <summary>From there the drawer leads everywhere, while the quest runs.</summary>
+    private void GoShoppingAfterDefeat()
+    {
+        player.Note("has lost a battle, and goes shopping");
+        var scenes = SceneManager.Instance;
+        scenes.ResetSceneStack(new((int)eSCENE.S100_Home, 0));
+        scenes.OffhandNext(new((int)eSCENE.Battle, 0), VeskSceneBase.Alone(Defeat));
+        foreach (var button in (string[])["Skip", "BtSP_R", "BtSP_L"]) game.Press(button);
+        game.WaitForScene(nameof(S110_1_BillingShop));
         lastReaction = Time.SinceStart;
     }
 
