@@ -29,6 +29,9 @@ public sealed class SideMenuManager : Immortal<SideMenuManager>, IResidentOverla
         }
     }
 
+    /// <summary>It brings its buttons to where the handle was: the second click of a double one would take the player away.</summary>
+    private bool IsSlidingIn => _m_open && _m_playerMgr is { PlayEnd: false };
+
     public void LoadSetup()
     {
         _m_resourceItem = ResourceManager.Instance.Load(Template, isBundle: false);
@@ -64,7 +67,7 @@ public sealed class SideMenuManager : Immortal<SideMenuManager>, IResidentOverla
 
     private bool CbEventFunc(EventInfo info)
     {
-        if (info.type != EventTrigger.Type.PointerClick || _m_scene == null || _m_scene.IsEntryScene) return false;
+        if (info.type != EventTrigger.Type.PointerClick || _m_scene == null || _m_scene.IsEntryScene || IsSlidingIn) return false;
         switch (info.buttonName)
         {
             case "BT_SideMenu_Home": _m_scene.MenuNext(eSCENE.S100_Home); return true;

@@ -37,6 +37,18 @@ public sealed class MainMenuTests : HomeTest
     }
 
     [Test]
+    public void A_double_click_on_the_drawers_handle_only_opens_it()
+    {
+        Start(nameof(S103_1_UserStatus));
+        var handle = Canvas.ToUnits(game.PixelOf("BT_SIDE")!.Value);
+        game.Click(handle.X, handle.Y);
+        game.Step(3);
+        game.Click(handle.X, handle.Y);
+        game.Pause(1);
+        Assert.That((VeskGame.RunningScene, game.PixelOf("BT_SideMenu_Badge") != null), Is.EqualTo((nameof(S103_1_UserStatus), true)));
+    }
+
+    [Test]
     public void Pages_open_above_the_menu_and_the_legal_notices_in_its_place()
     {
         Start();
