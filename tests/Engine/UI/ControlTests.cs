@@ -148,8 +148,7 @@ public sealed class ControlTests : UiTest
     [Test]
     public void A_field_shows_what_is_composed_and_keeps_it_when_the_player_presses_elsewhere()
     {
-        var (field, ended) = (NewField(), "");
-        field.EditEnded += text => ended = text;
+        var field = NewField();
         field.Value = "あいう";
         Press(-75);
         Move(-50);
@@ -161,7 +160,7 @@ public sealed class ControlTests : UiTest
         Assert.That(field.GameObject.FindChild("Name Input Caret"), Is.Not.Null);
 
         Click(400);
-        Assert.That(ended, Is.EqualTo("あかなう"));
+        Assert.That(field.Value, Is.EqualTo("あかなう"));
         Assert.That(Host.Input.TextArea, Is.Null);
     }
 

@@ -21,10 +21,7 @@ public class InputField : Control, ISelectHandler, IDragHandler
     /// <summary>The player has changed the text.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>By Enter, Escape, Tab or a press elsewhere.</summary>
-    public event Action<string>? EditEnded;
-
-    /// <summary>By Enter, after <see cref="EditEnded"/>. Not by the Enter that accepts what is being composed.</summary>
+    /// <summary>By Enter, but not by the one that accepts what is being composed.</summary>
     public event Action? Submitted;
 
     /// <summary>Shows the text. The field takes over its settings for tags, wrapping and shrinking.</summary>
@@ -90,7 +87,6 @@ public class InputField : Control, ISelectHandler, IDragHandler
         FocusMark?.SetActive(false);
         Host.Current.Input.DropComposition();
         Show();
-        EditEnded?.Invoke(Value);
     }
 
     public override void OnPointerDown(PointerEvent pointer)
