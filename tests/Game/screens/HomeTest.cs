@@ -69,11 +69,17 @@ public abstract class HomeTest
 
     protected void ChooseTab(int index) => game.Press(SpriteStudioEngineCustomSwitchTab.TabButtonName, id: index);
 
+    /// <summary>Presses a button that leads to another screen.</summary>
+    protected void Go(string button, string scene)
+    {
+        game.Press(button);
+        game.WaitForScene(scene);
+    }
+
     protected void ChooseInMenu(string entry, string scene)
     {
         game.Press("BT_Home_Menu");
-        game.Press(MainMenuManager.GetButtonIndex($"BT_Menu_{entry}")!);
-        game.WaitForScene(scene);
+        Go(MainMenuManager.GetButtonIndex($"BT_Menu_{entry}")!, scene);
     }
 
     protected void TouchHead(CommunicationCharacter person) => game.Click(person.Position.X * Canvas.Size.Y, 30);

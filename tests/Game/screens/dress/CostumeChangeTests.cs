@@ -60,8 +60,7 @@ public class CostumeChangeTests : HomeTest
         const string dressed = $"{Yukata} accessory_0405 accessory_0505";
         Assert.That(Worn, Is.EqualTo(dressed));
         Save();
-        game.Press("BT_Return");
-        game.WaitForScene(Home);
+        Go("BT_Return", Home);
         Assert.That(Worn, Is.EqualTo(dressed));
 
         game.Dispose();
@@ -76,14 +75,12 @@ public class CostumeChangeTests : HomeTest
         const string dressed = "chr3d_body_10009_m accessory_0409 accessory_0509";
         (StatusManager.Instance.SceneData.Member._m_character_id, friend) = (9, 9);
         Scene.Next(eSCENE.S400_3_1_MemberProfile);
-        game.Press("BT_Clothes");
-        game.WaitForScene(Screen);
+        Go("BT_Clothes", Screen);
         Pull(card: 1, OnFriend);
         game.Press("BT_ChangeList");
         Act(ModelS802_1_CostumeChange.MatchCostume);
         Save();
-        game.Press("BT_Return");
-        game.WaitForScene(nameof(S400_3_1_MemberProfile));
+        Go("BT_Return", nameof(S400_3_1_MemberProfile));
         Assert.That(Worn, Is.EqualTo(dressed));
 
         var read = AdventureAlready.Load(StatusManager.Instance.SceneData.Quest._m_character_id = friend);
@@ -148,8 +145,7 @@ public class CostumeChangeTests : HomeTest
         Save();
         Pull(card: 2, OnFriend);
         game.Press("BT_Return");
-        game.Press("BtQs_R");
-        game.WaitForScene(Home);
+        Go("BtQs_R", Home);
         Assert.That((Worn, wire.SentTo(Update).Count), Is.EqualTo((Yukata, 1)));
     }
 
@@ -209,8 +205,7 @@ public class CostumeChangeTests : HomeTest
     {
         Cache.costumes!.Single(holding => holding.master.id == 205).master.asset_id_model = "chr3d_body_9999";
         Pull(card: 1, OnFriend);
-        game.Press("BtQs_C");
-        game.WaitForScene("Title");
+        Go("BtQs_C", "Title");
     }
 
     [Test]

@@ -289,12 +289,6 @@ public class DyeTests : HomeTest
         static string Hex(float share) => $"{(int)MathF.Round(255 * share):X2}";
     }
 
-    private void Go(string button, string scene)
-    {
-        game.Press(button);
-        game.WaitForScene(scene);
-    }
-
     private List<SpriteStudioEngineCustomButton> Buttons(string name) =>
         game.Host.World.FindComponents<SpriteStudioEngineCustomButton>().FindAll(button => button.buttonName == name);
 

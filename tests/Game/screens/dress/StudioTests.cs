@@ -295,12 +295,6 @@ public class StudioTests : HomeTest
         game.WaitForScene($"{scene}");
     }
 
-    private void Go(string button, string scene)
-    {
-        game.Press(button);
-        game.WaitForScene(scene);
-    }
-
     /// <summary>Each time until the panels are at rest.</summary>
     private void Press(params string[] buttons)
     {

@@ -34,8 +34,7 @@ public class DownloadTests : HomeTest
         var sent = wire.Sent.Count;
         game.Pause(2);
         Assert.That(wire.Sent, Has.Count.EqualTo(sent));
-        game.Press("BtQs_C");
-        game.WaitForScene("TITLE");
+        Go("BtQs_C", "TITLE");
     }
 
     [Test]

@@ -47,8 +47,7 @@ public sealed class EventPageTests : HomeTest
         else Answer("/event/home", new ResponseEventHome());
         game.Press("BT_Home_Banner");
         ExpectDialog("データのダウンロードに失敗しました。");
-        game.Press("BtQs_C");
-        game.WaitForScene(Home);
+        Go("BtQs_C", Home);
     }
 
     [Test]
@@ -56,8 +55,7 @@ public sealed class EventPageTests : HomeTest
     {
         Start();
         game.Clock.Advance(TimeSpan.FromDays(1));
-        game.Press("BT_Home_Banner");
-        game.WaitForScene(Page);
+        Go("BT_Home_Banner", Page);
         Assert.That(Scene.status.lv.Text, Is.EqualTo("5"));
     }
 

@@ -28,8 +28,7 @@ public sealed class FollowTests : HomeTest
         game.Press(Act);
         game.Expect(Count, "03/20");
         Assert.That(Rows(Names), Is.EqualTo([followed[0], followed[2], recommended[1]]));
-        game.Press("BT_FollowHome_Return");
-        game.WaitForScene(Home);
+        Go("BT_FollowHome_Return", Home);
     }
 
     [Test]
@@ -89,7 +88,6 @@ public sealed class FollowTests : HomeTest
         Start(Follows, setup => setup with { Now = new(2026, 5, 13, 23, 58, 0) });
         game.Press("BT_SelectUser", id: 0);
         game.Clock.Advance(TimeSpan.FromMinutes(5));
-        game.Press(Act);
-        game.WaitForScene(Home);
+        Go(Act, Home);
     }
 }

@@ -84,8 +84,7 @@ public sealed class JewelShopTests : HomeTest
         AssertRestsWith("1_650");
         Assert.That(S110_1_BillingShop.LoginProductCheck, Is.False);
 
-        game.Press("BT_BillingShop_Return");
-        game.WaitForScene(nameof(S100_Home));
+        Go("BT_BillingShop_Return", nameof(S100_Home));
         game.Pause(1);
         Assert.That(DialogManager.Instance.GetActive(), Is.False);
     }
@@ -114,8 +113,7 @@ public sealed class JewelShopTests : HomeTest
         wire.Disturb("/birthmonth/update", Wire.Refusal("11001"));
         game.Press("BtQsTxt_R");
         Acknowledge("誕生日が未来に設定されています。");
-        game.Press("BtQsTxt_L");
-        game.WaitForScene(nameof(S100_Home));
+        Go("BtQsTxt_L", nameof(S100_Home));
     }
 
     [Test]

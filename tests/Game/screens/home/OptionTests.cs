@@ -45,8 +45,7 @@ public sealed class OptionTests : HomeTest
         game.Press("BT_CharaChange");
         game.Press("BT_OK");
         game.Expect("Text/Txt_Title", "オプション");
-        game.Press("BT_OK");
-        game.WaitForScene(Home);
+        Go("BT_OK", Home);
         Assert.That(ZevLib.SceneManager.Instance.sceneName, Has.None.EqualTo(Home));
 
         ChooseInMenu("Option", Options);
@@ -72,7 +71,6 @@ public sealed class OptionTests : HomeTest
 
         game.Press("BT_WebViewClose");
         Assert.That(wire.SentTo(path).Select(request => request.Status), Is.EqualTo([200]));
-        game.Press("BT_OK");
-        game.WaitForScene(Home);
+        Go("BT_OK", Home);
     }
 }

@@ -14,8 +14,7 @@ public sealed class OrderTests : HomeTest
     public void A_press_collects_the_rewards_of_one_tab_which_then_count_as_finished()
     {
         Start();
-        game.Press("BT_Home_Home");
-        game.WaitForScene(Orders);
+        Go("BT_Home_Home", Orders);
         Assert.That(Voice, Does.Match("_00[456]0$"));
         ChooseTab(1);
         game.Press("BT_Order_Accept");
@@ -31,8 +30,7 @@ public sealed class OrderTests : HomeTest
         ExpectDialog("クエストを20回終える");
         game.WaitUntil(() => Voice.EndsWith("_0080"));
         game.Press("BtQs_C");
-        game.Press("BT_Order_Return");
-        game.WaitForScene(Home);
+        Go("BT_Order_Return", Home);
     }
 
     [Test]

@@ -24,8 +24,7 @@ public sealed class PresentBoxTests : HomeTest
     public void One_present_is_taken_and_then_all_while_the_chosen_order_stays()
     {
         Start();
-        game.Press("BT_Home_Presentbox");
-        game.WaitForScene(Box);
+        Go("BT_Home_Presentbox", Box);
         var jewels = ApiCaller.Instance.cache.player_pack!.wallet.hasCoins;
         var oldestFirst = Rows(Names);
         Assert.That(Rows("Text/Date_Txt"), Has.One.StartsWith("×5　").And.None.StartsWith("×1　"));
@@ -45,8 +44,7 @@ public sealed class PresentBoxTests : HomeTest
         game.Press("BT_GetLog");
         ExpectDialog(oldestFirst[0]);
         game.Press("BT_CLOSE");
-        game.Press("BT_Present_Return");
-        game.WaitForScene(Home);
+        Go("BT_Present_Return", Home);
         Assert.That(wire.SentTo("/pbox/receive"), Has.Count.EqualTo(2));
     }
 

@@ -36,8 +36,7 @@ public sealed class ShopTests : HomeTest
     [Test]
     public void An_exchange_counts_down_and_one_coupon_short_is_refused_without_asking_the_server()
     {
-        var wire = new Wire();
-        using var game = TestGame.Start(new TestGame.Setup { Scene = nameof(S111_Coupon), Wire = wire });
+        Start(nameof(S111_Coupon));
         Assert.That((game.Read("ImageText/ItemCount"), game.Read("ImageText/TicketCount1")), Is.EqualTo(("10", "6")));
         for (var i = 0; i < 2; i++)
         {
@@ -70,7 +69,7 @@ public sealed class ShopTests : HomeTest
     [TestCase(new int[0], null)]
     public void A_refresh_keeps_the_third_tab_or_takes_the_last_there_is(int[] tabsLeft, string? shown)
     {
-        using var game = TestGame.Start(nameof(S111_Coupon));
+        Start(nameof(S111_Coupon));
         var view = new ViewS111_Coupon(game.Scene<VeskSceneBase>().uiObjTable[ViewS111_Coupon.Template]);
         Refresh([3, 1, 2]);
         game.Press(ZevLib.SpriteStudioEngine.SpriteStudioEngineCustomSwitchTab.TabButtonName, id: 2);
@@ -89,18 +88,16 @@ public sealed class ShopTests : HomeTest
     [Test]
     public void After_midnight_the_way_back_to_the_menu_leads_home()
     {
-        using var game = TestGame.Start(nameof(S109_1_Shop));
-        game.Press("BT_Button01");
-        game.WaitForScene(nameof(S111_Coupon));
+        Start(nameof(S109_1_Shop));
+        Go("BT_Button01", nameof(S111_Coupon));
         ApiCaller.Instance.cache.ForceDeleteCache();
-        game.Press("BT_111_Return");
-        game.WaitForScene(nameof(S100_Home));
+        Go("BT_111_Return", nameof(S100_Home));
     }
 
     [Test]
     public void A_sample_item_is_stamped_at_its_press_and_switched_off_at_the_next_event()
     {
-        using var game = TestGame.Start(nameof(S112_ItemShop));
+        Start(nameof(S112_ItemShop));
         var button = game.Host.World.FindComponents<ZevLib.EventTrigger>().Single(one => one is { ButtonName: "BT_GetItem", ButtonID: 2 });
         game.Press("BT_GetItem", id: 2);
         Assert.That(ZevLib.SpriteStudioEngine.Utility.ShownParts.FindAll("Icon/Icon_Stamp").Count(), Is.EqualTo(1));

@@ -59,7 +59,6 @@ public class TitleTests : HomeTest
         game.Press("BT_PageReturn");
         game.Expect("Text/Title", "お問い合わせ");
         game.Press("BT_WebViewClose");
-        game.Press("BT_Title_Start");
-        game.WaitForScene("S100_Home");
+        Go("BT_Title_Start", "S100_Home");
     }
 }

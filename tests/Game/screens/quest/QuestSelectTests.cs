@@ -354,12 +354,6 @@ public sealed class QuestSelectTests : HomeTest
         }
     }
 
-    private void Go(string button, string screen)
-    {
-        game.Press(button);
-        game.WaitForScene(screen);
-    }
-
     private void DoubleClick(string button, int framesBetween)
     {
         var point = Canvas.ToUnits(game.PixelOf(button)!.Value);

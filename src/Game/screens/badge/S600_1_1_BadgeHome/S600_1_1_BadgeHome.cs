@@ -28,7 +28,7 @@ public sealed class S600_1_1_BadgeHome : BadgeScene<S600_1_1_ModelBadgeHome>
         var picture = GetResourceSprite(_m_charaName);
         view.SetCharaImage(picture);
         view.SetCharacterActive(picture != null);
-        if (picture == null) OnAssetBundleDownloadError(CbLeave);
+        if (picture == null) OnAssetBundleDownloadError(CbPop);
         Say(VOICE_TYPE.TYPE_0, VOICE_TYPE.TYPE_1, VOICE_TYPE.TYPE_2);
     }
 
@@ -45,11 +45,5 @@ public sealed class S600_1_1_BadgeHome : BadgeScene<S600_1_1_ModelBadgeHome>
             case BT_SELL: Push(eSCENE.S600_4_1_BadgeBuy); return true;
             default: return false;
         }
-    }
-
-    private bool CbLeave()
-    {
-        Pop();
-        return true;
     }
 }
