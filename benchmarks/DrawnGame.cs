@@ -10,15 +10,17 @@ internal sealed class DrawnGame : Driver, IDisposable
     private readonly ScratchServer server;
 
     /// <param name="firstScene">Opened with the sample account, and waited for; null to start as a player does.</param>
-    public DrawnGame(string? firstScene, bool dev = true)
+    /// <param name="audio">Silent without one.</param>
+    public DrawnGame(string? firstScene, bool dev = true, IAudioOutput? audio = null)
     {
         server = new ScratchServer(Clock);
         Warmup.CompileAhead(typeof(VeskGame).Assembly).Wait();      // a player's game has done that before the title
         Window = Window.Offscreen((int)WindowSize.X, (int)WindowSize.Y);
-        Host = new Host(new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = server.DataFolder, Clock = Clock, Seed = 1 });
+        var options = new HostOptions { BuiltInFolder = Folders.BuiltIn, DataFolder = server.DataFolder, Clock = Clock, Seed = 1 };
+        Host = new Host(audio is null ? options : options with { Audio = audio });
         Host.Renderer = new Renderer(Window);
-        var options = new GameOptions { Server = server.Address, Dev = dev, FirstScene = firstScene };
-        if (VeskGame.Start(Host, options with { HelpCountsAsRead = firstScene != null }) is { } problem)
+        var game = new GameOptions { Server = server.Address, Dev = dev, FirstScene = firstScene };
+        if (VeskGame.Start(Host, game with { HelpCountsAsRead = firstScene != null }) is { } problem)
             throw new PlayException(problem);
         var scenes = VeskSceneManager.Instance;
         if (firstScene != null) WaitForScene(scenes.GetSceneName((int)scenes.FindScene(firstScene)!.Value)!);

@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Desktop;
 
 /// <summary>Holds the game to its 30 steps a second. Late frames are not made up for, since some movement is per frame.</summary>
-public sealed class Pace
+/// <param name="haste">How many times faster than real time passes.</param>
+public sealed class Pace(double haste = 1)
 {
     /// <summary>After a stall, such as a closed lid, the game goes on from where it was.</summary>
     private const double LongestStep = 0.25;
@@ -15,8 +16,8 @@ public sealed class Pace
     /// <returns>The seconds that it stands for.</returns>
     public float Wait()
     {
-        var (due, now) = (last + Host.StepSeconds, watch.Elapsed.TotalSeconds);
-        if (now < due) Thread.Sleep((int)Math.Ceiling((due - now) * 1000));
+        var (due, now) = (last + Host.StepSeconds, watch.Elapsed.TotalSeconds * haste);
+        if (now < due) Thread.Sleep((int)Math.Ceiling((due - now) / haste * 1000));
         var seconds = Math.Max(due, now) - last;
         last += seconds;
         return (float)Math.Min(seconds, LongestStep);

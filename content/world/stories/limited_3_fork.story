@@ -2,7 +2,7 @@ story limited_3_fork chapter="番外の章" titleText="帰り道、どっち"
   place bg2d_024
   enter いと left
   enter とき right
-  music story_calm
+  music story_evening
   start
   say いと 110 point "帰り道は、三つあるよ。海の道と、田んぼの道と……あれ、二つだ。"
   effect sweat いと

@@ -2,7 +2,7 @@ story limited_3_stranger chapter="番外の章" titleText="あぜ道のだれか
   place bg2d_018
   enter いと left
   enter だれかさん right
-  music story_calm
+  music story_mischief
   start
   effect surprise いと
   say いと 130 point "あ、かかし。……じゃないね。今、おじぎしたもん。"

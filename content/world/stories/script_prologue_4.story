@@ -13,6 +13,7 @@ story script_prologue_4 chapter="序章" titleText="上履きは四足"
   say いと 110 nod "三つ。つまずいても、席はちゃんとあります。"
   say いと 140 think "あ、四つめ。上履きは、四足いるの。"
   enter なお right
+  music story_funny
   say なお 150 stand "まもなく、正門に、生徒会長がまいります。"
   say いと 150 stand "会長、もう着いてます。"
   say なお 150 nod "会長の門脇《かどわき》直です。本日は園枝《そのえ》学院をご利用いただき、ありがとうございます。"
@@ -32,6 +33,7 @@ story script_prologue_4 chapter="序章" titleText="上履きは四足"
   say いと 150 stand "あれは、やらなくていいからね。"
   say いと 140 point "……やると、ちょっと楽しいけど。右よし！"
   say なお 150 nod "左も、お願いします。"
+  music story_calm
   say いと 130 stand "着いたよ。……教室のドアの前って、いちばん緊張するよね。"
   say いと 110 nod "わたし、去年ここで五分立ってた。二人なら、二分半ですむよ。"
   say なお 110 stand "後ろに私もおりますので、一分四十秒です。"

@@ -26,6 +26,7 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
   effect sweat いと
   say いと 150 stand "ツケは、具じゃないです。"
   say たまき 150 think "あんたは……まだわからないね。今日のところは、鮭にしときな。"
+  music story_calm
   say いと 130 think "わ、もう満席。あいてるの、会長の向かいだけだ。"
   say いと 130 stand "会長、時刻表を読みながら食べるから、だれも声をかけられないんだよね。"
   say たまき 110 nod "ひと言でいいんだよ。この町じゃ、みんなそうやって座るんだから。"
@@ -50,6 +51,7 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
     + NodeChunk
     enter いと left
     enter たまき right
+    music story_funny
     say いと 140 cheer "座れた！　じゃあ、わたしも相席！"
     say たまき 140 stand "あたしも休憩。ほら、つめたつめた。"
     closer なお
@@ -60,6 +62,7 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
     say なお 150 stand "いつからの決まりなのかは、だれも知りません。"
     say たまき 110 think "ま、たいていは、あたしのおやつになるんだけどね。……あれ？"
     effect surprise いと
+    music story_mischief
     say いと 130 point "ない。五個め、なくなってる。"
     still flower_plate small
     say なお 150 point "お皿に、花丸が描いてあります。それから、お忘れものが一点。"

@@ -20,6 +20,7 @@ story script_prologue_6 chapter="序章" titleText="四つ辻のだれかさん"
   say いと 130 think "……あっ、体操着！　忘れてきた！　先に始めないでね！"
   leave いと
   say なお 150 stand "行ってしまいました。お忘れものには、ご注意ください。"
+  music story_tense
   say たまき 150 point "ちょいと、会長。石のところ。だれか立ってるよ。"
   enter だれかさん right
   still paper_mask small
@@ -41,6 +42,7 @@ story script_prologue_6 chapter="序章" titleText="四つ辻のだれかさん"
   leave だれかさん
   say なお 150 stand "お帰りになりました。あいさつの、ていねいな方でしたね。"
   enter いと right
+  music story_funny
   say いと 130 wave "お待たせ！　……え、だれかさん、来たの？　うそ、見たかったー！"
   say たまき 150 point "で、あんた、体操着は？"
   effect sweat いと

@@ -3,7 +3,7 @@ story script_prologue_7 chapter="序章" titleText="五拍目"
   enter いと centre
   enter なお left
   enter たまき right
-  music story_calm
+  music story_evening
   start
   say いと 110 stand "もうすぐ五時だ。わたし、ここの五時が、町でいちばん好き。"
   music off
@@ -42,6 +42,7 @@ story script_prologue_7 chapter="序章" titleText="五拍目"
   leave なお
   enter だれかさん left # 道の向こう
   say たまき 150 point "おや、だれかさんだ。道の向こうで、手をふってるよ。"
+  music off
   say いと 130 stand "え。……なんで？　だって、それは……。"
   say たまき 150 think "なんだい。あんた、見たがってたじゃないか。"
   say いと 130 think "う、うん。そう。……そう、なんだけど。"

@@ -13,7 +13,7 @@ public class AllStoriesTests : StoryTest
     [SetUp]
     public void KeepMusicLoaded()
     {
-        foreach (var mood in (string[])["calm", "funny", "touching"])
+        foreach (var mood in (string[])["calm", "evening", "funny", "mischief", "tense", "touching"])
             SoundResourceManager.Instance.Load($"{SoundResourceManager.pathBGMName}story_{mood}", isBundle: true);
     }
 
@@ -64,7 +64,7 @@ public class AllStoriesTests : StoryTest
     private string SettledStage()
     {
         Game.WaitUntil(() => Puppets.loadNode == null);
-        Game.Pause(0.6f);
+        Game.Pause(1.1f);       // the music fades for a second
         Assert.That(Music.IsPlaying ? Music.Clip!.Name : "", Does.StartWith("story_"));
         var people = Puppets.actors.Select(actor =>
             $"{actor.Controller!.characterID} at {actor.root.LocalPosition.X}, shown {Shown(actor.root)}");

@@ -170,7 +170,7 @@ public class StageTests : StoryTest
         }
 
         Assert.That(heard.Where(sound => sound != ""),
-            Is.EqualTo(new[] { "story_calm", "se_bell_1", "se_bell_2", "se_bell_3", "se_bell_4", "title" }));
+            Is.EqualTo(new[] { "story_evening", "se_bell_1", "se_bell_2", "se_bell_3", "se_bell_4", "title" }));
 
         static string Heard() => Music.Volume > 0
             ? Music.Clip!.Name
