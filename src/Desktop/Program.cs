@@ -40,6 +40,11 @@ catch (NoWindowException error)
         : $"There is no screen with OpenGL 3.3, which a newer graphics driver may bring: {error.Message}");
     return 1;
 }
+catch (DllNotFoundException)
+{
+    Complain("Some of the game's files are missing. Unpack its whole folder, then start it from there.");
+    return 1;
+}
 catch (Exception error)
     when (error is PlayException or FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
 {
@@ -52,7 +57,7 @@ void Complain(string text)
 {
     Console.Error.WriteLine(text);
     if (Console.IsErrorRedirected && Console.IsInputRedirected && Options.AreOfPlayer(args))
-        SystemDevice.ShowMessage(GameSettings.Title, $"ゲームを始められませんでした。\n\n{text}");
+        SystemDevice.ShowMessage($"{GameSettings.Title}を始められませんでした", text);
 }
 
 // The server calls it too, from its own threads.

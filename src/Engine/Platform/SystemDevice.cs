@@ -10,6 +10,7 @@ namespace Engine.Platform;
 public sealed unsafe class SystemDevice : IDevice
 {
     private const int ParentProcess = -1;
+    private const int ErrorIcon = 0x10;
 
     public string Name => $"{SDL_GetPlatform()} {RuntimeInformation.OSArchitecture}";
 
@@ -30,9 +31,13 @@ public sealed unsafe class SystemDevice : IDevice
         if (OperatingSystem.IsWindows()) AttachConsole(ParentProcess);
     }
 
-    /// <summary>Says something without a window of the game, and waits until the player has closed it.</summary>
-    public static void ShowMessage(string title, string text) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+    /// <summary>Says what is wrong without a window of the game, and waits until the player has closed it.</summary>
+    public static void ShowMessage(string title, string text)
+    {
+        // Windows players forget to unpack the folder, and then SDL is missing too.
+        if (OperatingSystem.IsWindows()) MessageBox(0, text, title, ErrorIcon);
+        else SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+    }
 
     /// <summary>Where this system keeps a program's files for its user. The folder is made if it is missing.</summary>
     public static string DataFolder(string program) =>
@@ -71,4 +76,7 @@ public sealed unsafe class SystemDevice : IDevice
 
     [DllImport("kernel32")]
     private static extern int AttachConsole(int process);
+
+    [DllImport("user32", CharSet = CharSet.Unicode)]
+    private static extern int MessageBox(nint owner, string text, string title, int kind);
 }

@@ -112,9 +112,13 @@ public sealed unsafe partial class Window : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    private static void Require(bool success)
+    private void Require(bool success)
     {
-        if (!success) throw new NoWindowException(SDL_GetError() ?? "");
+        if (success) return;
+        var problem = SDL_GetError() ?? "";
+        SDL_DestroyWindow(window);      // or it would stay open, empty, behind the message about it
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        throw new NoWindowException(problem);
     }
 
     private void Measure()
