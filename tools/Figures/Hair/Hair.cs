@@ -49,7 +49,7 @@ internal sealed class Hair
     /// <summary>Hair close to the skull, combed towards one place. With a side, it ends at the parting.</summary>
     public Patch AddCap(Vector3 pole, int side = 0)
     {
-        const int rays = 36;
+        const int rays = 72;
         const int steps = 9;
         var across = Unit(Vector3.Cross(pole, new(0.1f, 0, 1)));
         var reach = 0;
@@ -61,12 +61,12 @@ internal sealed class Hair
             var point = Scalp.At(direction, lift: -3);
 
             // Below the ears it closes in on the skull, or its dark inside would show beside the jaw.
-            point = Vector3.Lerp(point, Scalp.Centre with { Y = point.Y }, 0.2f * Soft(112, 55, point.Y));
+            point = Vector3.Lerp(point, Scalp.Centre with { Y = point.Y }, 0.13f * Soft(112, 55, point.Y));
 
             // Where hair is combed level, it has no light across it.
-            var isLevel = Soft(0.6f, 0.3f, MathF.Abs(Vector3.Cross(axis, direction).Y));
-            var height = Mix(HeightOf(point) - 6 * MathF.Sin(ray * 2.1f), HairPaint.AboveBand, isLevel);
-            return (point, Paint.Uv(ray / 4 % 2, MathF.Abs(ray % 4 - 2) / 2f, height));
+            var isLevel = Soft(0.72f, 0.5f, MathF.Abs(Vector3.Cross(axis, direction).Y));
+            var height = Mix(HeightOf(point) - 6 * MathF.Sin(ray * 1.05f), HairPaint.AboveBand, isLevel);
+            return (point, Paint.Uv(ray / 8 % 2, MathF.Abs(ray % 8 - 4) / 4f, height));
         }, pole).Calm(1, point => point - Scalp.Centre);
 
         bool Covers(Vector3 direction) => Scalp.HasHair(direction) && direction.X * side > -0.01f;
