@@ -65,7 +65,8 @@ internal sealed class Hair
 
             // Where hair is combed level, it has no light across it.
             var isLevel = Soft(0.72f, 0.5f, MathF.Abs(Vector3.Cross(axis, direction).Y));
-            var height = Mix(HeightOf(point) - 6 * MathF.Sin(ray * 1.05f), HairPaint.AboveBand, isLevel);
+            var height = HeightOf(point) - 6 * MathF.Sin(ray * 1.05f);
+            height = Mix(height, MathF.Max(height, HairPaint.AboveBand), isLevel);
             return (point, Paint.Uv(ray / 8 % 2, MathF.Abs(ray % 8 - 4) / 4f, height));
         }, pole).Calm(1, point => point - Scalp.Centre);
 
@@ -82,14 +83,15 @@ internal sealed class Hair
         var sections = places.Select(t => SectionAt(way, t, width, thickness, bluntness, outwards)).ToArray();
 
         // Light lies a little higher on one lock than on the next; at one height it would be a ribbon tied round the head.
-        var rise = 11 * Jitter(4 * locks.Count);
+        var rise = 17 * Jitter(4 * locks.Count);
         var lit = places.FirstOrDefault(t => HeightOf(way.Along(t)) - rise < HairPaint.BelowBand, 1);
         var kind = locks.Count % HairPaint.Kinds;
         var patch = Shape.Grid(rings, Section.Length, (ring, column) =>
         {
             var point = sections[ring].PointAt(Section[column].Degrees);
-            var toTip = (places[ring] - lit) / (1 - lit);
-            var height = places[ring] <= lit ? HeightOf(point) - rise : Mix(HairPaint.BelowBand, HairPaint.Tip, toTip);
+            var height = places[ring] <= lit
+                ? HeightOf(point) - rise * Soft(290, 235, point.Y)
+                : Mix(HairPaint.BelowBand, HairPaint.Tip, (places[ring] - lit) / (1 - lit));
             return (point, Paint.Uv(kind, Section[column].Across, height));
         });
 

@@ -132,7 +132,7 @@ internal sealed class Hairdresser
             var end = low + (isLong ? 45 : 10) * Jitter(i);
             Vector3[] way =
             [
-                Scalp.At(azimuth, 86, 7), Scalp.At(azimuth, 64, lift), Scalp.At(azimuth, 42, lift), Scalp.At(azimuth, 20, lift + 1), start,
+                Scalp.At(azimuth, 97, 3), Scalp.At(azimuth, 64, lift), Scalp.At(azimuth, 42, lift), Scalp.At(azimuth, 20, lift + 1), start,
                 .. Enumerable.Range(1, falls).Select(fall => Fall(start, end, (float)fall / falls, phase: i * 0.9f)),
             ];
             hair.AddLock(33 * Rhythm[i % 4], 15, way, step.Number("blunt", 2.6f), wave > 0 ? 28 : isLong ? 23 : 21);
