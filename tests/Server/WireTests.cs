@@ -25,7 +25,7 @@ internal sealed class WireTests : ServerTest
         ("/tutorial/gacha", """{"character_id":5}""", Received, ""),
         ("/home", """{"current_time":"2026/04/06 0:00:00","device":"pc"}""",
             "player_pack gacha_info banner pbox information login_bonus server_time order_count present_count flags characters costumes " +
-            "communication emblems supplies materials events", "orders players presents"),
+            "communication emblems supplies materials events", "orders paid_periods players presents"),
         ("/home/communication", """{"character_id":2}""", "communication", ""),
         ("/home/vr_talk", "{}", "vr_talks", ""),
         ("/event/home", "{}", "events", ""),
@@ -43,7 +43,7 @@ internal sealed class WireTests : ServerTest
         ("/pbox/list", "{}", "presents", ""),
         ("/pbox/receive", """{"present_ids":[3,4]}""", Received, "goods presents"),
         ("/order/list", "{}", "orders", ""),
-        ("/order/receive", """{"order_ids":[1,2]}""", "presents orders", "orders presents"),
+        ("/order/receive", """{"order_ids":[1,2]}""", "presents orders", "orders paid_periods presents"),
         ("/supply/ap_recover", """{"use_rj":0}""", "supplies player_pack", "goods players"),
         ("/shop/jewel", """{"device_type":2}""", "contents characters player_pack", ""),
         ("/coin/get_summary", "{}", "has_coins has_paid_coins has_free_coins", ""),
