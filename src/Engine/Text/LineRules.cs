@@ -21,10 +21,11 @@ public static class LineRules
         return !(IsInWord(before) && IsInWord(after));
     }
 
-    /// <summary>After a comma or a full stop, and where kanji or katakana follow hiragana.</summary>
+    /// <summary>After a comma, a full stop or a pause, and where kanji or katakana follow hiragana.</summary>
     public static bool SeemsToBeginWord(int before, int after) =>
         MayBreakBetween(before, after)
-        && (before is '、' or '。' or '！' or '？' || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after)));
+        && (before is '、' or '。' or '！' or '？' or '…' or '　'
+            || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after) && after is not ('…' or '　')));
 
     internal static bool IsInKatakana(int before, int after) => IsKatakana(before) && IsKatakana(after);
 

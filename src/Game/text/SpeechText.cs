@@ -1,29 +1,28 @@
 namespace ScenarioWriter.Brelk.Components;
 
-/// <summary>A balloon's text. It is set narrower whenever its last line would hold only a letter or two.</summary>
+/// <summary>A balloon's text. It is set a little narrower when that lets its last line begin with a word, or leaves no letter alone there.</summary>
 public sealed class SpeechText : ScenarioWriterText
 {
     private const int FewestLetters = 3;
 
+    /// <summary>By how many letters its lines get shorter only to keep a word whole.</summary>
+    private const int LettersToSpare = 4;
+
     protected override TextLine[] FormatText(int width)
     {
         var wide = base.FormatText(width);
-        if (wide.Length < 2 || HasEnough(wide[^1])) return wide;
-
-        TextLine[]? first = null;
-        for (var narrower = width - FontSize; narrower > width / 2; narrower -= FontSize)
+        TextLine[]? best = null;
+        for (var fewer = 0; fewer <= (best == wide ? LettersToSpare : width / FontSize / 2); fewer++)
         {
-            var lines = base.FormatText(narrower);
-            if (lines.Length > wide.Length) break;
-            if (!HasEnough(lines[^1])) continue;
+            var lines = fewer == 0 ? wide : base.FormatText(width - fewer * FontSize);
+            if (lines.Length < 2 || lines.Length > wide.Length) break;
+            if (lines[^1].Characters.Count(char.IsLetterOrDigit) < FewestLetters) continue;
             if (BeginsWithWord(lines)) return lines;
-            first ??= lines;
+            best ??= lines;
         }
 
-        return first ?? wide;
+        return best ?? wide;
     }
-
-    private static bool HasEnough(TextLine line) => line.Characters.Count(char.IsLetterOrDigit) >= FewestLetters;
 
     private static bool BeginsWithWord(TextLine[] lines) =>
         (lines[^2].Characters, lines[^1].Characters) is ([.., var before], [var after, ..]) && LineRules.SeemsToBeginWord(before, after);

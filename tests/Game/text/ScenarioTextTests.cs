@@ -133,9 +133,11 @@ public sealed class ScenarioTextTests
     [TestCase("あいうえおかきくけこさしす", "あいうえおかきくけこ|さしす")]
     [TestCase("あいうえおかきくけこさ。", "あいうえおかきく|けこさ。")]
     [TestCase("あいうえおか木くけこ、さ", "あいうえおか|木くけこ、さ")]      // back to where a word begins
+    [TestCase("あいうえおかき木くけこさし", "あいうえおかき|木くけこさし")]
+    [TestCase("あいうえおか……きくけこ", "あいうえおか……|きくけこ")]
     [TestCase("あいうえおかきくけこ<ruby=よみ>木</ruby>", "あいうえおかきく|けこ木")]
     [TestCase("あいうえおかきくけこ<br />さ", "あいうえおかきくけこ|さ")]     // the author's own break stands
-    public void A_balloon_leaves_no_letter_alone_on_its_last_line(string markup, string lines)
+    public void A_balloons_last_line_begins_with_a_word_and_holds_no_letter_alone(string markup, string lines)
     {
         var text = new GameObject("Line") { Size = new Vector2(100) }.AddComponent(new SpeechText { FontSize = 10, Text = markup });
         Assert.That(string.Join('|', text.Lines.Select(line => line.Characters)), Is.EqualTo(lines));
