@@ -54,7 +54,8 @@ internal static class Orders
     {
         var (id, period) = (order.Master.id, PeriodOf(player, order));
         var row = player.Orders.Find(row => row.order_id == id) ?? player.Orders.Add(new() { order_id = id, period = period });
-        if (row.period != period) (row.period, row.count, row.received) = (period, 0, WasPaid(player, id, period) ? 1 : 0);
+        if (row.period != period)
+            (row.period, row.count, row.received) = WasPaid(player, id, period) ? (period, order.Master.value, 1) : (period, 0, 0);
         return row;
     }
 

@@ -199,9 +199,13 @@ public class ReadingTests : StoryTest
     [Test]
     public void A_story_that_cannot_be_loaded_leads_to_the_title_and_is_not_read()
     {
+        var firstRun = StatusManager.Instance.SceneData.Tutorial;
+        firstRun.Setup();
+        firstRun.Dequeue();
         Open("main_99_1_open");
         Game.Press("BtQs_C");
         Game.WaitForScene(nameof(eSCENE.TITLE));
+        Assert.That(SceneStatusTutorial.WasCutOff, Is.False, "every start would come back to it");
 
         Assert.That(AdventureAlready.Load(0).IsCheck("main_99_1_open"), Is.False);
     }
