@@ -10,7 +10,7 @@ public sealed record WardrobeData(
 
     public Packdata.Character Partner => ViewCharacterManager.GetPartnerPack(Characters, Player.db_player) ?? Characters[0];
 
-    /// <summary>Null after the day's turn, so a screen begins with <c>CachedOrHome(WardrobeData.Of(Cache))</c>.</summary>
+    /// <summary>Null after the day's turn.</summary>
     public static WardrobeData? Of(ApiCache cache) =>
         cache.TryGetPlayerPack() is { } player && cache.TryGetCharacterPacks() is [_, ..] characters
             ? new(player, characters, cache.costumes ?? [], cache.materials ?? [])

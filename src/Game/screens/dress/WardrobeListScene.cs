@@ -4,13 +4,11 @@ using ZevLib;
 /// A screen on which the player marks kits or clothes, is asked, and is told what has changed. The marks outlast kind, tag, filter and
 /// order, and count while they are hidden.
 /// </summary>
-public abstract class WardrobeListScene<TEntry, TModel, TView>(string template, MaterialSort<TEntry> listSort) : VeskSceneBase
+public abstract class WardrobeListScene<TEntry, TModel, TView>(string template, MaterialSort<TEntry> listSort) : WardrobeScene
     where TModel : WardrobeList<TEntry>
     where TView : WardrobeListView<TEntry>
 {
     private ClothesMenu menu = null!;
-
-    protected WardrobeData wardrobe { get; private set; } = null!;
 
     protected TModel model { get; private set; } = null!;
 
@@ -26,16 +24,9 @@ public abstract class WardrobeListScene<TEntry, TModel, TView>(string template, 
     /// <summary>OK has been pressed; something is marked.</summary>
     protected abstract void OpenCheckDialog(List<UIStatusAllParamList018.TInfo> createList);
 
-    protected override void RequestNetworkAPI()
-    {
-        if (CachedOrHome(WardrobeData.Of(Cache)) is not { } cached) return;
-        wardrobe = cached;
-        model = CreateModel();
-        APIRequestComplete = true;
-    }
-
     protected override void LoadEntry()
     {
+        model = CreateModel();
         LoadUI(template, main: true);
         foreach (var item in model.All.Select(model.Describe))
         {

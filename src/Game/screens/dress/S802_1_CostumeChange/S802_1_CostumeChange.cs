@@ -6,7 +6,7 @@ using static ViewS802_1_CostumeChange;
 /// Dressing up: a card that is dropped on the friend is put on at once, and OK keeps it. Opened from the photo studio, it dresses them
 /// for the photo only.
 /// </summary>
-public sealed class S802_1_CostumeChange : VeskSceneBase
+public sealed class S802_1_CostumeChange : WardrobeScene
 {
     private const string Template = "802_1_CostumeChange";
 
@@ -28,17 +28,12 @@ public sealed class S802_1_CostumeChange : VeskSceneBase
 
     private bool ShowsAccessories => view.GetSelectTab() == TabType.ACCESSORY;
 
-    protected override void RequestNetworkAPI()
+    protected override void LoadEntry()
     {
-        if (CachedOrHome(WardrobeData.Of(Cache)) is not { } wardrobe) return;
         modelCostume = ModelCostume.CreateModel(wardrobe.Member, wardrobe.Costumes);
         isForPhoto = SceneManager.Instance.OldSceneName == nameof(VeskSceneDefine.eSCENE.S801_1_1_CharaView);
         if (isForPhoto) modelCostume.TakeOver(Studio.GetCostumeData());
-        APIRequestComplete = true;
-    }
 
-    protected override void LoadEntry()
-    {
         LoadUI(Template, main: true);
         foreach (var icon in modelCostume.GetAssetIDList()) Load(icon, isBundle: true);
         LoadCharacter(modelCostume.GetSetupInfo());

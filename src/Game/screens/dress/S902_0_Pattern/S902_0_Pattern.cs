@@ -4,18 +4,11 @@ using static ViewS902_0_Pattern;
 using static WardrobeHomeView;
 
 /// <summary>The door to the wardrobe: making clothes, throwing them away, selling kits, and buying room.</summary>
-public sealed class S902_0_Pattern : VeskSceneBase
+public sealed class S902_0_Pattern : WardrobeScene
 {
     private const string Template = "902_0_Pattern";
 
-    private WardrobeData wardrobe = null!;
     private ViewS902_0_Pattern view = null!;
-
-    protected override void RequestNetworkAPI()
-    {
-        if (CachedOrHome(WardrobeData.Of(Cache)) is not { } cached) return;
-        (wardrobe, APIRequestComplete) = (cached, true);
-    }
 
     protected override void LoadEntry()
     {

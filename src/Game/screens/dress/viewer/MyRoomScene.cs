@@ -2,18 +2,10 @@ using ZevLib;
 using ZevLib.SpriteStudioEngine.Utility;
 
 /// <summary>A screen of "my room", where only the developers' menu leads: sample content, with the partner behind it.</summary>
-public abstract class MyRoomScene(params string[] templates) : VeskSceneBase
+public abstract class MyRoomScene(params string[] templates) : WardrobeScene
 {
-    private WardrobeData wardrobe = null!;
-
     /// <summary>Over the first template.</summary>
     protected TagManager tagManager => field ??= new(uiObjTable[templates[0]]);
-
-    protected override void RequestNetworkAPI()
-    {
-        if (CachedOrHome(WardrobeData.Of(Cache)) is not { } cached) return;
-        (wardrobe, APIRequestComplete) = (cached, true);
-    }
 
     protected override void LoadEntry()
     {

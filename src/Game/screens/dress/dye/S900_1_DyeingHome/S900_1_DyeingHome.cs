@@ -4,22 +4,16 @@ using static ViewS900_1_DyeingHome;
 using static WardrobeHomeView;
 
 /// <summary>The door to the dye works: five ways on, and how full the wardrobe is.</summary>
-public sealed class S900_1_DyeingHome : VeskSceneBase
+public sealed class S900_1_DyeingHome : WardrobeScene
 {
     private const string Template = "900_1_DyeingHome";
 
     private ModelS900_1_DyeingHome model = null!;
     private ViewS900_1_DyeingHome view = null!;
 
-    protected override void RequestNetworkAPI()
-    {
-        if (CachedOrHome(WardrobeData.Of(Cache)) is not { } wardrobe) return;
-        model = ModelS900_1_DyeingHome.CreateModel(wardrobe);
-        APIRequestComplete = true;
-    }
-
     protected override void LoadEntry()
     {
+        model = ModelS900_1_DyeingHome.CreateModel(wardrobe);
         LoadUI(Template, main: true);
         Load(Keeper, isBundle: true);
     }

@@ -3,7 +3,7 @@ using static VeskSceneDefine;
 using static ViewS901_1_Dyeing;
 
 /// <summary>The player chooses what to dye, by dropping its card on the stage.</summary>
-public sealed class S901_1_Dyeing : VeskSceneBase
+public sealed class S901_1_Dyeing : WardrobeScene
 {
     private const string Template = "901_1_Dyeing";
 
@@ -14,15 +14,9 @@ public sealed class S901_1_Dyeing : VeskSceneBase
     private ClothesMenu menu = null!;
     private DyeStage stage = null!;
 
-    protected override void RequestNetworkAPI()
-    {
-        if (CachedOrHome(WardrobeData.Of(Cache)) is not { } wardrobe) return;
-        modelDye = ModelCostumeDye.CreateModel(wardrobe.Characters, wardrobe.Costumes);
-        APIRequestComplete = true;
-    }
-
     protected override void LoadEntry()
     {
+        modelDye = ModelCostumeDye.CreateModel(wardrobe.Characters, wardrobe.Costumes);
         LoadUI(Template, main: true);
         foreach (var entry in modelDye._m_modelList) Load(entry.costume.master.asset_id, isBundle: true);
     }

@@ -2,21 +2,16 @@ using ZevLib;
 using static ViewS903_2_1_DyeingListView;
 
 /// <summary>The player looks through the dyes that they hold.</summary>
-public sealed class S903_2_1_DyeingListView : VeskSceneBase
+public sealed class S903_2_1_DyeingListView : WardrobeScene
 {
     private const string Template = "903_2_1_DyeingListView";
 
     private ModelMaterial modelMaterial = null!;
     private ViewS903_2_1_DyeingListView view = null!;
 
-    protected override void RequestNetworkAPI()
-    {
-        if (CachedOrHome(WardrobeData.Of(Cache)) is not { } wardrobe) return;
-        (modelMaterial, APIRequestComplete) = (ModelMaterial.CreateModel(wardrobe.Materials, summary: true), true);
-    }
-
     protected override void LoadEntry()
     {
+        modelMaterial = ModelMaterial.CreateModel(wardrobe.Materials, summary: true);
         LoadUI(Template, main: true);
         foreach (var icon in ModelMaterial.CreateAssetIDList(modelMaterial.allModelList)) Load(icon, isBundle: true);
         Load(WardrobeHomeView.Keeper, isBundle: true);

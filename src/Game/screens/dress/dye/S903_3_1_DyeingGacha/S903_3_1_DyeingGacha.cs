@@ -4,21 +4,14 @@ using ZevLib.SpriteStudioEngine.Utility;
 using static ViewS903_3_1_DyeingGacha;
 
 /// <summary>The player trades five random dyes for one colour, which the server chooses.</summary>
-public sealed class S903_3_1_DyeingGacha : VeskSceneBase
+public sealed class S903_3_1_DyeingGacha : WardrobeScene
 {
     private const string Template = "903_3_1_DyeingGacha";
 
     private readonly MaterialDragDropEvent ddEvent = new(UISensyokuzai004.BUTTON_ON, TagManager.Bind<UISensyokuzai004>);
-    private WardrobeData wardrobe = null!;
     private ViewS903_3_1_DyeingGacha view = null!;
 
     private List<ModelMaterial.ModelMaterialData> Randoms => ModelMaterial.CreateModel(wardrobe.Materials, summary: false).randoms;
-
-    protected override void RequestNetworkAPI()
-    {
-        if (CachedOrHome(WardrobeData.Of(Cache)) is not { } cached) return;
-        (wardrobe, APIRequestComplete) = (cached, true);
-    }
 
     protected override void LoadEntry()
     {

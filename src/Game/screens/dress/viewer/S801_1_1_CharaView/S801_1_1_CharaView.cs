@@ -7,7 +7,7 @@ using static VeskSceneDefine;
 /// <summary>
 /// The photo studio: the player chooses voice, movement, face, camera and background for a friend, plays a short scene and takes shots.
 /// </summary>
-public sealed partial class S801_1_1_CharaView : VeskSceneBase
+public sealed partial class S801_1_1_CharaView : WardrobeScene
 {
     private const string DEFAULT_MOTION = "motion_pos_00010";
     private const string DEFAULT_FACIAL = "0";
@@ -51,17 +51,12 @@ public sealed partial class S801_1_1_CharaView : VeskSceneBase
         }
     }
 
-    protected override void RequestNetworkAPI()
+    protected override void LoadEntry()
     {
-        if (CachedOrHome(WardrobeData.Of(Cache)) is not { } wardrobe) return;
         charaID = (int)wardrobe.Member.master_character.id;
         modelCostume = ModelCostume.CreateModel(wardrobe.Member, wardrobe.Costumes);
         model = new();
-        APIRequestComplete = true;
-    }
 
-    protected override void LoadEntry()
-    {
         string[] templates =
         [
             UI_NAME_MENU, UI_NAME_LIST, UI_NAME_BUTTONS, UI_NAME_INFO_WINDOW, UI_NAME_FREE_CAMERA, UI_NAME_PLAY_SCENE, UI_NAME_BASE_OBJECT2,
