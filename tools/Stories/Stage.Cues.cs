@@ -13,6 +13,9 @@ internal sealed partial class Stage
 
     private int bells;
 
+    /// <summary>What was heard round the place before the bells.</summary>
+    private string? hushed;
+
     /// <returns>Its node; null for a line that is no cue.</returns>
     public TreeLine? Cue(TreeLine line) => (line.Word, line.Words) switch
     {
@@ -38,6 +41,21 @@ internal sealed partial class Stage
         ("still", [var picture, "small"]) => Still(line, STILL_TYPE.MINI_STILL, picture),
         _ => null,
     };
+
+    /// <summary>The whole town stops for the bells. What is heard round the place falls silent with the first, and comes back with the music.</summary>
+    public List<TreeLine> HushForBells(TreeLine line)
+    {
+        if (line.Words is ["bell"] && now.Around != null)
+        {
+            hushed = now.Around;
+            return Surround(line, null);
+        }
+
+        if (hushed == null || line.Word != "music" || line.Words is ["off"]) return [];
+        var around = hushed;
+        hushed = null;
+        return Surround(line, around);
+    }
 
     public void CheckBells(TreeLine story)
     {

@@ -140,17 +140,20 @@ internal sealed partial class Stage(Repertoire repertoire)
     private List<TreeLine> Place(TreeLine line, string picture)
     {
         List<TreeLine> nodes = [line.Node<NodeBackGround>(("imageID", picture))];
-        var around = repertoire.SoundAround(line, picture, Story);
-        if (around != now.Around)
-        {
-            if (now.Around is { } before) nodes.Add(line.Node<NodeEnvOperate>(("tagName", before)));
-            if (around != null)
-                nodes.Add(line.Node<NodeSoundEffect>(("clipName", around), ("tag", around), ("setType", "ENV"), ("isLoop", true)));
-        }
-
+        nodes.AddRange(Surround(line, repertoire.SoundAround(line, picture, Story)));
+        hushed = null;
         if (now.Closer != null) nodes.Add(Look(line, null));
         if (now.IsBlurred) nodes.Add(Blur(line, false));
         if (now.IsMemory) nodes.Add(Tint(line, false));
+        return nodes;
+    }
+
+    private List<TreeLine> Surround(TreeLine line, string? around)
+    {
+        List<TreeLine> nodes = [];
+        if (around == now.Around) return nodes;
+        if (now.Around != null) nodes.Add(line.Node<NodeEnvOperate>(("tagName", now.Around)));
+        if (around != null) nodes.Add(line.Node<NodeSoundEffect>(("clipName", around), ("tag", around), ("setType", "ENV"), ("isLoop", true)));
         now = now with { Around = around };
         return nodes;
     }

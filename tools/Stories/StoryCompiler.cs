@@ -64,7 +64,7 @@ internal sealed partial class StoryCompiler(Sources sources, Voices voices)
 
             stage.Change(changes).ForEach(Add);
             changes.Clear();
-            if (stage.Cue(line) is { } cue) cues.Add(cue);
+            if (stage.Cue(line) is { } cue) cues.AddRange([cue, .. stage.HushForBells(line)]);
             else StepsOf(line).ForEach(Add);
         }
 

@@ -136,7 +136,7 @@ internal static class Instruments
         Ring(sound, stroke.Frequency * 3.93, 0.12 * stroke.Force, ring * 0.22);
         Ring(sound, stroke.Frequency * 9.2, 0.05 * stroke.Force, ring * 0.06);
         Noise(sound, stroke.Seed, 0.1 * stroke.Force, seconds: 0.012, below: 1400);
-        Noise(sound, stroke.Seed + 1, 0.25 * stroke.Force, seconds: 0.007, below: 9000, above: 2000);
+        Noise(sound, stroke.Seed + 1, 0.12 * stroke.Force, seconds: 0.007, below: 9000, above: 2000);
         return Shape(sound, stroke, attack: 0.0015);
     }
 
@@ -163,7 +163,7 @@ internal static class Instruments
                 Noise(sound, stroke.Seed, level: 0.15, seconds: 0.006, below: 2500);
                 break;
             default:
-                Noise(sound, stroke.Seed, level: 1.3, seconds: 0.07, below: 11000, above: 4000, attack: 0.008);
+                Noise(sound, stroke.Seed, level: 1.0, seconds: 0.07, below: 8500, above: 3500, attack: 0.009);
                 break;
         }
 

@@ -30,7 +30,7 @@ internal sealed record PluckedString(double Bright, double Ring)
         }
 
         // The nail or the pick, before the string is free.
-        Noise(sound, stroke.Seed, (0.15 + 0.3 * stroke.Force) * (0.4 + Bright), seconds: 0.012, below: 9000, above: 2000, attack: 0.001);
+        Noise(sound, stroke.Seed, (0.08 + 0.18 * stroke.Force) * (0.4 + Bright), seconds: 0.012, below: 9000, above: 2000, attack: 0.001);
         return Instruments.Shape(sound, stroke, attack: 0.002, release: 0.1);
     }
 
