@@ -201,7 +201,7 @@ internal sealed class Thing
     /// <summary>Cloth over the hair between two elevations, which change smoothly from the front to the back of the head.</summary>
     private Patch AddShell(float[] front, float[] back, float[] lift, Vector2 uv)
     {
-        var rows = front[0] - front[^1] > 20 ? 10 : 3;
+        var (rows, lifts) = (front[0] - front[^1] > 20 ? 10 : 3, Curve.Even(lift));
         return Shape.Grid(rows + 1, 37, (row, column) =>
         {
             var behind = (1 - SinCos(column * 10).Cos) / 2;
@@ -209,7 +209,7 @@ internal sealed class Thing
             var elevation = Mix(Mix(front[0], back[0], behind), Mix(front[^1], back[^1], behind), down);
 
             // The last row turns inwards, for an edge.
-            return (Scalp.At(column * 10, elevation, Mix(lift[0], lift[^1], behind) - (row == rows ? 12 : 0)), uv);
+            return (Scalp.At(column * 10, elevation, lifts[behind] - (row == rows ? 12 : 0)), uv);
         });
     }
 
