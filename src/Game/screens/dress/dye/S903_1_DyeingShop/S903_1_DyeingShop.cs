@@ -1,3 +1,4 @@
+using VeskNetwork.Api.Instance;
 using VeskNetwork.Manager;
 using ZevLib;
 using static DialogDefine;
@@ -21,7 +22,12 @@ public sealed class S903_1_DyeingShop : VeskSceneBase
     {
         if (CachedOrHome(WardrobeData.Of(Cache)) is not { } wardrobe) return;
         model = new(wardrobe.Player, [], wardrobe.Materials);
-        AskForGoods(() => APIRequestComplete = true);
+        askedAt = ApiCaller.Instance.GetCurrentServerUT();
+        Send(Calls.API_GetPalletShopList, reply =>
+        {
+            TakeGoods(reply);
+            APIRequestComplete = true;
+        });
     }
 
     protected override void LoadEntry() => LoadUI(Template, main: true);
@@ -39,7 +45,9 @@ public sealed class S903_1_DyeingShop : VeskSceneBase
         UpdateChangeButton();
 
         // A new day brings new paid changes.
-        if (ApiCaller.Instance.IsNeedToRefresh(askedAt)) AskForGoods(RefreshList);
+        if (!ApiCaller.Instance.IsNeedToRefresh(askedAt)) return;
+        askedAt = shownSecond;
+        SendCovered(Calls.API_GetPalletShopList, TakeGoods, onEnd: RefreshList);
     }
 
     protected override bool OnGUIEvent(EventInfo info)
@@ -55,15 +63,10 @@ public sealed class S903_1_DyeingShop : VeskSceneBase
         }
     }
 
-    private void AskForGoods(Action next)
+    private void TakeGoods(ResponsePalletShopList reply)
     {
-        askedAt = ApiCaller.Instance.GetCurrentServerUT();
-        Send(Calls.API_GetPalletShopList, reply =>
-        {
-            model.player.db_player = reply.player;
-            (model, changeMoney) = (model with { pallet_shop = reply.pallet_shop }, reply.change_price);
-            next();
-        });
+        model.player.db_player = reply.player;
+        (model, changeMoney) = (model with { pallet_shop = reply.pallet_shop }, reply.change_price);
     }
 
     private void RefreshList()
