@@ -21,24 +21,9 @@ internal sealed record Effect(string Name, string Meaning, string Loud, string L
     public static IEnumerable<Effect> All(Sources sources) =>
         sources.Table(Table).Select(row => new Effect(row["name"], row["meaning"], row["loud"], row["sound"]));
 
-    public Wave Play() => Words.At($"{Table}, {Name}", () =>
-    {
-        var sound = Silence(Longest);
-        var end = Layers.Split(" + ").Index().Max(layer => AddLayer(sound, new Words(layer.Item), seed: layer.Index + 1));
-        sound = sound[..(int)(end * Rate)];
+    public Wave Play() => Words.At($"{Table}, {Name}", () => (Loops ? Surrounding() : Short()).Resample(StoredRate));
 
-        if (Loops) return Closed(sound).AtLoudness(double.Parse(Loud), Loudness.Of(Wave.Of(sound))).Resample(StoredRate);
-
-        // It ends in silence, whatever still rings.
-        var fade = Math.Min(sound.Length / 3, Rate / 10);
-        for (var i = 0; i < fade; i++) sound[^(i + 1)] *= (float)Math.Pow((double)i / fade, 2);
-
-        // Loudness is counted over at least 0.4 s, so that a short sound isn't pulled up to a long one.
-        var measured = Loudness.Of(Wave.Of([.. sound, .. new float[Math.Max(0, Silence(0.4).Length - sound.Length)]]));
-        return Wave.Of(sound).AtLoudness(double.Parse(Loud), measured).Resample(StoredRate);
-    });
-
-    private static Wave Closed(float[] sound)
+    private static float[] Closed(float[] sound)
     {
         var seam = (int)(Seam * Rate);
         var loop = sound[..^seam];
@@ -48,7 +33,35 @@ internal sealed record Effect(string Name, string Meaning, string Loud, string L
             loop[i] = loop[i] * rising + sound[loop.Length + i] * falling;
         }
 
-        return Wave.Of(loop) with { LoopStart = 0 };
+        return loop;
+    }
+
+    private Wave Short()
+    {
+        // It ends in silence, whatever still rings.
+        var sound = Layered(seeds: 0);
+        var fade = Math.Min(sound.Length / 3, Rate / 10);
+        for (var i = 0; i < fade; i++) sound[^(i + 1)] *= (float)Math.Pow((double)i / fade, 2);
+
+        // Loudness is counted over at least 0.4 s, so that a short sound isn't pulled up to a long one.
+        var measured = Loudness.Of(Wave.Of([.. sound, .. new float[Math.Max(0, Silence(0.4).Length - sound.Length)]]));
+        return Wave.Of(sound).AtLoudness(double.Parse(Loud), measured);
+    }
+
+    /// <summary>Each side of a place has drops, waves and people of its own, which the other ear hears too.</summary>
+    private Wave Surrounding()
+    {
+        var (left, right) = (Closed(Layered(seeds: 0)), Closed(Layered(seeds: 100)));
+        return new Wave(Rate, [Heard(left, right), Heard(right, left)], LoopStart: 0).AtLoudness(double.Parse(Loud));
+
+        static float[] Heard(float[] near, float[] far) => [.. near.Zip(far, (one, other) => 0.9f * one + 0.4f * other)];
+    }
+
+    private float[] Layered(int seeds)
+    {
+        var sound = Silence(Longest);
+        var end = Layers.Split(" + ").Index().Max(layer => AddLayer(sound, new Words(layer.Item), seeds + layer.Index + 1));
+        return sound[..(int)(end * Rate)];
     }
 
     /// <returns>When the layer ends.</returns>

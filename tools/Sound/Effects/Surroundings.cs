@@ -22,10 +22,8 @@ internal static class Surroundings
     }
 
     /// <summary>Still air outdoors or in a room, which has a colour of its own.</summary>
-    public static void Air(Span<float> sound, double colour, double seconds, double force, int seed)
-    {
+    public static void Air(Span<float> sound, double colour, double seconds, double force, int seed) =>
         Noise(sound[..Length(seconds)], seed, 0.8 * force, Forever, below: colour, above: colour / 6);
-    }
 
     /// <summary>Each wave draws itself up, breaks and runs out in foam. No two are alike.</summary>
     public static void Waves(Span<float> sound, double seconds, double force, int seed)
