@@ -2,6 +2,7 @@ using StageSelect;
 using VeskNetwork.Api;
 using VeskNetwork.Manager;
 using ZevLib;
+using ZevLib.SpriteStudioEngine.Utility;
 using static VeskSceneDefine;
 
 namespace Game.Tests;
@@ -20,9 +21,12 @@ public abstract class QuestWalk
     /// <summary>Its first battle is too hard for the sample party.</summary>
     protected const int WholeTown = 39;
 
-    internal static readonly string[] WaysOutOfAStory = ["BtQs_R", "SelectBtNum1", "BT_Adventure_Opt_Jump", "BT_Adventure_OptOpen"];
-
     private DirectoryInfo folder = null!;
+
+    /// <summary>At a choice only an answer, which can be pressed once nobody has tapped for a moment.</summary>
+    internal static string[] WaysOutOfAStory => ShownParts.FindAll("SelectBtNum1") is []
+        ? ["BtQs_R", "BT_Adventure_Opt_Jump", "BT_Adventure_OptOpen"]
+        : ["BtQs_R", "SelectBtNum1"];
 
     protected TestGame Game { get; private set; } = null!;
 
