@@ -9,6 +9,7 @@ namespace ContentBuilder.Stories;
 internal sealed partial class Stage
 {
     private const int BellsInARow = 4;
+    private const float BelowMenuButton = 1.64f;
     private const float ViewSeconds = 0.5f;
 
     private int bells;
@@ -62,6 +63,9 @@ internal sealed partial class Stage
         if (bells % BellsInARow != 0) throw story.Mistake("the bells always come in fours");
     }
 
+    private static TreeLine Zoom(TreeLine line, float zoom) => line.Node<NodeCamera>(
+        ("type", "Fixed"), ("fixedTime", ViewSeconds), ("isBgZoom", true), ("bgZoom", zoom), ("isChangeAngle", false));
+
     private TreeLine Sound(TreeLine line, string name) =>
         line.Node<NodeSoundEffect>(("clipName", repertoire.Sound(line, name)), ("tag", name));
 
@@ -70,17 +74,18 @@ internal sealed partial class Stage
         var person = Find(name) ?? throw line.Mistake($"{name} is not on stage");
         var at = PlaceOf(person).At;
         var size = 1 + at.Z;
-        var beside = new Vector2(at.X - 0.18f * size, at.Y - at.Z + (person.Height - 0.06f) * size);
+        var height = Math.Min(at.Y - at.Z + (person.Height - 0.06f) * size, BelowMenuButton);
         return line.Node<NodePrefabCreate>(
             ("prefabMode", nameof(NodePrefabCreate.PrefabMode.TalkEffect)), ("prefabPath", NodePrefabCreate.LOAD_PATH + effect),
-            ("autoDestroy", true), ("destroyTime", 2), ("offset", new Vector2(-12 * beside.X, 12 * beside.Y - 15.7f)));
+            ("autoDestroy", true), ("destroyTime", 2), ("offset", new Vector2(-12 * (at.X - 0.18f * size), 12 * height - 15.7f)));
     }
 
     /// <summary>Lets somebody do something while another speaks or nobody does.</summary>
     private TreeLine Direct(TreeLine line, string name, string face, string movement)
     {
         var person = Find(name) ?? throw line.Mistake($"{name} is not on stage");
-        var (preset, seconds, isOfHead) = (repertoire.Face(line, face), repertoire.SecondsOf(movement), repertoire.IsOfHead(line, movement));
+        var (preset, seconds) = (repertoire.Face(line, face), repertoire.SecondsOf(movement));
+        var isOfHead = repertoire.IsOfHead(line, movement);
         var motion = isOfHead ? repertoire.MotionOf(line, movement) : repertoire.StageMotionOf(line, WithFreeArm(movement, person));
         directed.Add(person.Puppet);
         bearings[person.Puppet] = new Bearing(preset, isOfHead ? movement : "", IsQuiet: isOfHead || seconds is > 0 and < LongSeconds);
@@ -110,9 +115,6 @@ internal sealed partial class Stage
         now = now with { IsMemory = isOn };
         return line.Node<NodeSandFade>(("fadeColor", "#6E5A2E"), ("tovalue", isOn ? 0.9f : 0), ("fadetime", ViewSeconds));
     }
-
-    private static TreeLine Zoom(TreeLine line, float zoom) => line.Node<NodeCamera>(
-        ("type", "Fixed"), ("fixedTime", ViewSeconds), ("isBgZoom", true), ("bgZoom", zoom), ("isChangeAngle", false));
 
     private TreeLine Still(TreeLine line, STILL_TYPE kind, string? picture)
     {

@@ -110,22 +110,29 @@ internal sealed partial class Stage
         if (before == after) return null;
         bearings[person.Puppet] = after;
         return line.Node<NodePuppetMotion>(
-            ("targetpuppetIDs", new TreeValue.List([person.Puppet])), ("motionName", before.IsQuiet ? None : repertoire.StageMotionOf(line, "stand")),
-            ("motionNameHead", repertoire.MotionOf(line, gaze)), ("faceanimid", face));
+            ("targetpuppetIDs", new TreeValue.List([person.Puppet])),
+            ("motionName", before.IsQuiet ? None : repertoire.StageMotionOf(line, "stand")),
+            ("motionNameHead", before.Gaze == gaze ? None : repertoire.MotionOf(line, gaze)), FaceOf(face, isNew: face != before.Face));
     }
 
     /// <summary>A gesture is made from standing, so that it ends there and not in an earlier pose.</summary>
     private IEnumerable<TreeLine> Gesture(TreeLine line, Person person, string face, string movement)
     {
         var (motion, seconds) = (repertoire.StageMotionOf(line, WithFreeArm(movement, person)), repertoire.SecondsOf(movement));
-        var seesReader = addressee is null;
-        bearings[person.Puppet] = new Bearing(face, seesReader ? "reader" : "", IsQuiet: movement == "stand" || seconds is > 0 and < LongSeconds);
+        var (seesReader, before) = (addressee is null, bearings.GetValueOrDefault(person.Puppet));
+        var isQuiet = movement == "stand" || seconds is > 0 and < LongSeconds;
+        bearings[person.Puppet] = new Bearing(face, seesReader ? "reader" : "", isQuiet);
         return seconds == 0 ? [Move(motion, 0)] : [Move(repertoire.StageMotionOf(line, "stand"), 0), Move(motion, seconds)];
 
         TreeLine Move(string played, float timer) => line.Node<NodePuppetMotion>(
             ("targetpuppetIDs", new TreeValue.List([person.Puppet])), ("motionName", played), ("motionTimer", timer),
-            ("motionNameHead", timer == 0 ? NoTurn : None), ("isHeadTargetCamera", seesReader), ("faceanimid", face));
+            ("motionNameHead", timer == 0 ? NoTurn : None), ("isHeadTargetCamera", seesReader),
+            FaceOf(face, isNew: timer == 0 && face != before.Face));
     }
+
+    /// <summary>A face is an archive of its own, so one that stays is not asked for again.</summary>
+    private static (string Key, TreeValue? Value) FaceOf(string face, bool isNew) =>
+        isNew ? ("faceanimid", face) : ("isMaintainFace", true);
 
     /// <summary>An arm goes out where nobody stands, by the left hand if need be: it would lie across a face.</summary>
     private string WithFreeArm(string movement, Person person)

@@ -29,19 +29,18 @@ internal sealed partial class Stage
     /// <summary>Where each puppet has been sent, unless branches have joined since.</summary>
     private readonly Dictionary<int, Standing> places = [];
 
-    /// <param name="waits">Off stage, so that nobody sees it being built.</param>
-    private TreeLine Create(TreeLine line, Person person, bool waits)
+    /// <summary>By how much people are larger than usual.</summary>
+    private float Nearness => (now.Closer, now.People.Count) switch
     {
-        var place = places[person.Puppet] = PlaceOf(person);
-        return line.Node<NodePuppetCreater>(
-            ("puppetID", person.Puppet), ("modelID", repertoire.CharacterOf(line, person.Name)), ("uniqueName", person.Name),
-            ("position", waits ? place.At with { X = OffStage } : place.At), ("rotate", new Vector3(0, place.Turn, 0)),
-            ("motionName", repertoire.StageMotionOf(line, "stand")));
-    }
+        ([_, ..], _) or ("", 1) => 0.35f,
+        ("", 2) => 0.22f,
+        ("", _) => 0.1f,
+        (_, > 1) when Share < ElbowRoom => -0.2f,
+        _ => 0,
+    };
 
-    /// <summary>Hair that swings would be left behind.</summary>
-    private TreeLine Appear(TreeLine line, Person person) =>
-        line.Node<NodePuppetMove>(("targetpuppetID", person.Puppet), ("toPos", PlaceOf(person).At), ("hairAction", false));
+    /// <summary>The part of the picture that each has.</summary>
+    private float Share => (HalfWidth + (now.Still == NodeStill.STILL_TYPE.MINI_STILL ? HalfWidthBesideStill : HalfWidth)) / now.People.Count;
 
     /// <summary>Sends everybody to their places who does not stand there yet.</summary>
     /// <param name="makesRoom">For somebody who comes: arms go down too.</param>
@@ -69,29 +68,35 @@ internal sealed partial class Stage
         return ways;
     }
 
-    private Standing PlaceOf(Person person)
+    /// <param name="waits">Off stage, so that nobody sees it being built.</param>
+    private TreeLine Create(TreeLine line, Person person, bool waits)
     {
-        var (x, z) = (Across(person), 0f);
-        if (now.Closer is { } name)
-        {
-            z = name != "" || now.People.Count == 1 ? 0.35f : now.People.Count == 2 ? 0.22f : 0.1f;
-
-            // In a view of one alone, the others are beside the picture.
-            if (Find(name) is { } seen) x = 0.12f * Math.Sign(Across(seen)) + 2.4f * (x - Across(seen));
-        }
-        else if (now.People.Count > 1 && Share < ElbowRoom)
-        {
-            z = -0.2f;
-        }
-
-        // Whoever comes nearer grows about the eyes, not about the feet.
-        return new Standing(new Vector3(x, person.Lift - z * (person.Height - EyesBelowTop - 1), z), BodyTurn * Math.Sign(Across(FacedBy(person)) - Across(person)));
+        var place = places[person.Puppet] = PlaceOf(person);
+        return line.Node<NodePuppetCreater>(
+            ("puppetID", person.Puppet), ("modelID", repertoire.CharacterOf(line, person.Name)), ("uniqueName", person.Name),
+            ("position", waits ? place.At with { X = OffStage } : place.At), ("rotate", new Vector3(0, place.Turn, 0)),
+            ("motionName", repertoire.StageMotionOf(line, "stand")));
     }
 
-    /// <summary>The part of the picture that each has.</summary>
-    private float Share => (HalfWidth + (now.Still == NodeStill.STILL_TYPE.MINI_STILL ? HalfWidthBesideStill : HalfWidth)) / now.People.Count;
+    /// <summary>Hair that swings would be left behind.</summary>
+    private TreeLine Appear(TreeLine line, Person person) =>
+        line.Node<NodePuppetMove>(("targetpuppetID", person.Puppet), ("toPos", PlaceOf(person).At), ("hairAction", false));
 
-    private float Across(Person? person) => person is null ? 0 : Share * (now.People.Count - now.People.IndexOf(person) - 0.5f) - HalfWidth;
+    private Standing PlaceOf(Person person)
+    {
+        var (x, z) = (Across(person), Nearness);
+
+        // In a view of one alone, the others are beside the picture.
+        if (now.Closer is [_, ..] name && Find(name) is { } seen) x = 0.12f * Math.Sign(Across(seen)) + 2.4f * (x - Across(seen));
+
+        // Whoever comes nearer grows about the eyes, not about the feet.
+        var y = person.Lift - z * (person.Height - EyesBelowTop - 1);
+        return new Standing(new Vector3(x, y, z), BodyTurn * Math.Sign(Across(FacedBy(person)) - Across(person)));
+    }
+
+    /// <summary>The middle of somebody's part, or of the picture for nobody.</summary>
+    private float Across(Person? person) =>
+        person is null ? 0 : Share * (now.People.Count - now.People.IndexOf(person) - 0.5f) - HalfWidth;
 
     private readonly record struct Standing(Vector3 At, float Turn);
 }

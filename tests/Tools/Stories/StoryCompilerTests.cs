@@ -89,10 +89,11 @@ public class StoryCompilerTests
     {
         const string lines = "say いと 110 nod \"あ\" なお=130|say なお 150 nod \"ニックネームさん\"";
         var motions = Load($"enter いと left|enter なお right|start|{lines}|end").GetComponentsBelow<NodePuppetMotion>();
-        Assert.That(motions.Select(node => (node.targetpuppetIDs[0], node.faceanimid, node.motionNameHead, node.isHeadTargetCamera)), Is.EqualTo(new[]
+        var told = motions.Select(node => (node.targetpuppetIDs[0], node.faceanimid, node.motionNameHead, node.isHeadTargetCamera));
+        Assert.That(told, Is.EqualTo(new[]
         {
-            (2, 130, "motion_head_00005", false), (1, 110, "blendOff", false), (1, 110, "None", false),
-            (1, 150, "motion_head_00004", false), (2, 150, "blendOff", true), (2, 150, "None", true),
+            (2, 130, "motion_head_00005", false), (1, 110, "blendOff", false), (1, 0, "None", false),
+            (1, 150, "motion_head_00004", false), (2, 150, "blendOff", true), (2, 0, "None", true),
         }));
     }
 
