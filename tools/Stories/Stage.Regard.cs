@@ -65,6 +65,7 @@ internal sealed partial class Stage
         foreach (var person in now.People) bearings[person.Puppet] = bearings.GetValueOrDefault(person.Puppet) with { Gaze = "reader" };
         return
         [
+            .. Arrange(line),
             line.Node<NodePuppetMotion>(
                 ("targetpuppetIDs", new TreeValue.List([.. now.People.Select(person => (TreeValue)person.Puppet)])),
                 ("motionNameHead", NoTurn), ("isHeadTargetCamera", true), ("isMaintainFace", true)),

@@ -41,10 +41,10 @@ story script_prologue_7 chapter="序章" titleText="五拍目"
   say いと 140 wave "ソリュメア！　……って、あれ？"
   leave なお
   enter だれかさん left # 道の向こう
-  say たまき 150 point "おや、だれかさんだ。道の向こうで、手をふってるよ。"
+  say たまき 150 point "おや、だれかさんだ。道の向こうで、手をふってるよ。" いと=130
   music off
   say いと 130 stand "え。……なんで？　だって、それは……。"
-  say たまき 150 think "なんだい。あんた、見たがってたじゃないか。"
+  say たまき 150 think "なんだい。あんた、見たがってたじゃないか。" いと=130
   say いと 130 think "う、うん。そう。……そう、なんだけど。"
   say だれかさん 150 wave "…………。"
   closer いと
