@@ -31,6 +31,7 @@ internal sealed class Thing
         Place = FrameOf(line) * (hand < 0 ? Matrix4x4.Identity : Grip(skeleton, Side.Both[hand]));
         var borrowed = line.Words().Skip(1).SelectMany(other => things.Find("thing", other).Children);
         foreach (var shape in borrowed.Concat(line.Children)) AddAllCopies(shape, Place);
+        if (line.Text("at")?.StartsWith("scalp:") == true) BendOverHead();
     }
 
     public Sculpture Shape { get; } = new();
@@ -52,6 +53,18 @@ internal sealed class Thing
 
     private static Matrix4x4 Frame(Vector3 right, Vector3 up, Vector3 front, Vector3 at) =>
         Matrix4x4.Create(new Vector4(right, 0), new Vector4(up, 0), new Vector4(front, 0), new Vector4(at, 1));
+
+    /// <summary>Flat things would stand off a round head with their edges.</summary>
+    private void BendOverHead()
+    {
+        const float headRadius = 125;
+        var outward = Unit(Place.Translation - Scalp.Centre);
+        Shape.All.Change(corner =>
+        {
+            var aside = Vector3.Cross(corner.Position - Place.Translation, outward);
+            return corner with { Position = corner.Position - outward * aside.LengthSquared() / (2 * headRadius) };
+        });
+    }
 
     private Matrix4x4 FrameOf(TreeLine line)
     {

@@ -65,6 +65,11 @@ internal sealed class HairPaint
         var (none, strong) = (light.WithAlpha(0), light.WithAlpha(who.IsBoy ? (byte)0x90 : (byte)0xE0));
         Paint.Blend(Moved(Gleam(kind), left), fromY: 226, toY: 172, (0, none), (0.28f, strong), (0.5f, strong), (1, none));
 
+        // Long hair is too large for one band: paler streaks lie along most of its length.
+        const string streaks = "M17,165 Q21,60 19,-70 Q27,60 29,165 Z M32,150 Q34,60 33,-60 Q37,60 37,150 Z";
+        var pale = light.WithAlpha((byte)(kind % 2 == 0 ? 0x50 : 0x28));
+        Paint.Blend(Moved(streaks, left), fromY: 165, toY: -70, (0, none), (0.35f, pale), (0.6f, pale), (1, none));
+
         // Painted lines never break, as outlines do where one lock dips into the next.
         var ink = dark.Times(0.8f, 0.74f, 0.8f);
         var strand = left + (kind % 2 == 0 ? 11 : 39);
