@@ -35,10 +35,13 @@ public sealed unsafe partial class SdlAudio
             var clip = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = channels, freq = frequency };
             converter = output.Create(clip);
             queue = output.Create(output.format);
-            SDL_BindAudioStream(output.device, queue);
+            IsHeard = SDL_BindAudioStream(output.device, queue);
         }
 
         private delegate void Change(Span<float> samples);
+
+        /// <summary>False if the device has refused it: it would never come to its end.</summary>
+        public bool IsHeard { get; }
 
         public int QueuedFrames =>
             (int)((long)SDL_GetAudioStreamQueued(queue) / (sizeof(float) * output.format.channels) * frequency / output.format.freq);
@@ -75,6 +78,7 @@ public sealed unsafe partial class SdlAudio
         {
             SDL_FlushAudioStream(converter);
             Convert();
+            SDL_FlushAudioStream(queue);        // matters once the player has moved to a device with another rate
         }
 
         public void Dispose()
@@ -112,6 +116,7 @@ public sealed unsafe partial class SdlAudio
                 Put(queue, Slide(samples[..fading], seconds, from: 1, to: 0));
                 Put(rest, samples[fading..]);
             });
+            SDL_FlushAudioStream(queue);
             output.End(queue);
             queue = rest;
         }

@@ -34,8 +34,13 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
 
     public bool HasDevice => device != 0;
 
-    public IAudioStream Open(int frequency, int channels) =>
-        HasDevice ? new Stream(this, frequency, channels) : new SilentAudio().Open(frequency, channels);
+    public IAudioStream Open(int frequency, int channels)
+    {
+        var stream = HasDevice ? new Stream(this, frequency, channels) : null;
+        if (stream is { IsHeard: true }) return stream;
+        stream?.Dispose();
+        return new SilentAudio().Open(frequency, channels);
+    }
 
     public void Dispose()
     {

@@ -25,21 +25,22 @@ public sealed class SdlAudioTests : HostTest
         loop.Stop();
         timer.Stop();
 
-        var heard = Recording()[2000..^2000];
-        Assert.That(heard, Has.Length.GreaterThan(Rate));
+        var heard = Recording()[2000..40000];       // before it fades
         Assert.That(new[] { heard.Min(), heard.Max() }, Is.All.EqualTo(2800).Within(20));
     }
 
     [Test]
     public void Nothing_clicks_that_changes_its_volume_pauses_or_is_cut_off()
     {
-        short[] wave = [.. Enumerable.Range(0, Rate).Select(i => (short)(10000 * Math.Sin(Math.Tau * 100 * i / Rate)))];
-        var source = new GameObject("tone").AddComponent(new AudioSource { Clip = new AudioClip(wave, 1, Rate), Loop = true });
+        short[] wave = [.. Enumerable.Range(0, 9 * Rate).Select(i => (short)(10000 * Math.Sin(Math.Tau * 100 * i / Rate)))];
+        var source = new GameObject("tone").AddComponent(new AudioSource { Clip = new AudioClip(wave, 1, Rate) });
         Action[] changes = [source.Play, () => source.Volume = 0.3f, () => source.Volume = 1, source.Pause, source.Resume, source.Stop];
         foreach (var change in changes)
         {
             change();
-            Thread.Sleep(203);      // the device's pace, and no whole number of waves
+            var begun = source.Position;
+            SpinWait.SpinUntil(() => !source.IsPlaying || source.Position > begun + 0.2f, TimeSpan.FromSeconds(10));
+            if (!source.IsPlaying) Thread.Sleep(100);
         }
 
         var heard = Recording();
