@@ -283,7 +283,7 @@ public class DialogBuilderTests
     {
         Open("400_1_6");
         game.Press("BT_TeamSelect", id: 2);
-        Assert.That(ShownParts.Read(ShownParts.FindAll("BT_TeamSelect")[2]), Is.EqualTo("チーム3"));
+        Assert.That(ShownParts.FindAll("Text/Team_Txt").Select(ShownParts.Read), Is.EqualTo(["チーム1", "チーム2", "チーム3"]));
         Open("202_4");
         game.Press("BT_ITEM_M_001", id: 1);
         Assert.That(game.Read("Text/TitleText"), Is.EqualTo("あかねの赤 1"));

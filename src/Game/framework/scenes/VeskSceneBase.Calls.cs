@@ -1,9 +1,13 @@
 using VeskNetwork.Api;
+using VeskNetwork.Api.Instance;
 using VeskNetwork.Manager;
 
 // How a screen talks to the server, and what it does when the day's turn has emptied the cache.
 public abstract partial class VeskSceneBase
 {
+    /// <summary>So long a player waits for what they have not asked for.</summary>
+    private const float RefreshSeconds = 5;
+
     private int coveredCalls;
 
     protected static ApiFactory Calls => ApiFactory.getInstance();
@@ -50,11 +54,19 @@ public abstract partial class VeskSceneBase
 
     /// <summary>
     /// Lets the cache catch up with what a reply has granted and not listed, under the wait overlay. The player has it already, so this
-    /// goes on whatever the server answers, and tells of no failure.
+    /// goes on soon, whatever the server answers, and tells of no failure.
     /// </summary>
     protected void Refresh(Action next)
     {
-        if (!_m_teamFlag) StartTask(Cover(StartTask(CatchUp()), next));
+        if (_m_teamFlag) return;
+        var (home, members, end) = (Calls.API_Home, Calls.API_MemberList, Time.SinceStart + RefreshSeconds);
+        var answers = ApiCaller.Instance.StartTask(CatchUp(home, members));
+        StartTask(Cover(Wait.Until(() => answers.IsDone || Time.SinceStart > end), () =>
+        {
+            // An answer that comes later would bring back the purse of now.
+            home.isAbortApi = members.isAbortApi = true;
+            next();
+        }));
     }
 
     /// <summary>Goes on at once with a reply that the cache still has, and otherwise asks the server for it.</summary>
@@ -74,11 +86,11 @@ public abstract partial class VeskSceneBase
     }
 
     // Beside a running quest only the members' list is answered. It brings the purse; the quest's end brings the rest.
-    private static IEnumerator CatchUp()
+    private static IEnumerator CatchUp(ApiHome home, ApiMemberList members)
     {
-        var home = ApiCaller.Instance.Ask(Calls.API_Home);
-        yield return home;
-        if (home.Error is ApiException) yield return ApiCaller.Instance.Ask(Calls.API_MemberList);
+        var answer = ApiCaller.Instance.Ask(home);
+        yield return answer;
+        if (answer.Error is ApiException) yield return ApiCaller.Instance.Ask(members);
     }
 
     private void UnlessEnded(Action? action)

@@ -146,7 +146,9 @@ public sealed class DrawTests
         wire.Disturb("/home", isAnswered ? Wire.Refusal("10010") : Wire.Silence);
         game.Press("BT_GACHA_9REN");
         game.Press("BtSP_R");
+        var paid = Time.SinceStart;
         game.Press("BT_Skip");
+        Assert.That(Time.SinceStart - paid, Is.LessThan(10));
         Assert.That(CloseDialogs(game), Has.Member("キャラクター解放").And.No.Member("通信エラー"));
         game.WaitForScene(Paid);
         Assert.That(wire.SentTo("/home"), Is.Not.Empty);
