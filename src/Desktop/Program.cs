@@ -5,6 +5,10 @@ using Desktop;
 using Engine.Platform;
 using Server;
 
+// Players forget to unpack the folder, or take the program out of it.
+const string Incomplete = "Some of the game's files are missing. Unpack its whole folder, then start it from there. "
+    + "In the repository, ./play builds them.";
+
 SystemDevice.JoinConsole();
 Console.OutputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 Options options;
@@ -40,9 +44,9 @@ catch (NoWindowException error)
         : $"There is no screen with OpenGL 3.3, which a newer graphics driver may bring: {error.Message}");
     return 1;
 }
-catch (DllNotFoundException)
+catch (Exception error) when (error.GetBaseException() is DllNotFoundException)
 {
-    Complain("Some of the game's files are missing. Unpack its whole folder, then start it from there.");
+    Complain(Incomplete);
     return 1;
 }
 catch (Exception error)
@@ -51,13 +55,19 @@ catch (Exception error)
     Complain(error.Message);
     return 1;
 }
+catch (Exception error)
+{
+    Console.Error.WriteLine(error);
+    Complain($"The game has crashed. All that you have earned is saved: start it again to go on.\n\n{error.GetType().Name}: {error.Message}");
+    return 1;
+}
 
 // Whoever started the game by a double click sees no terminal.
 void Complain(string text)
 {
     Console.Error.WriteLine(text);
     if (Console.IsErrorRedirected && Console.IsInputRedirected && Options.AreOfPlayer(args))
-        SystemDevice.ShowMessage($"{GameSettings.Title}を始められませんでした", text);
+        SystemDevice.ShowMessage(GameSettings.Title, text);
 }
 
 // The server calls it too, from its own threads.
@@ -68,6 +78,8 @@ void Print(LogLevel level, string text)
 
 void Run()
 {
+    if (!Array.TrueForAll([Folders.BuiltIn, Folders.Archives, Folders.GameData], Directory.Exists)) throw new PlayException(Incomplete);
+
     var script = options.Script is { } file ? new Script(file, File.ReadAllText(file), Console.Out) : null;
     var clock = options switch
     {

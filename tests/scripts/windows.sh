@@ -8,10 +8,11 @@ has_screen || start_virtual_screen
 # Such letters and blanks are in many players' paths. Whatever Wine writes stays in here too.
 home="$(mktemp -d)/はなこ の ゲーム"
 mkdir "$home"
-trap 'wineserver -k; rm -rf "${home%/*}"' EXIT
+export WINEPREFIX=$home/wine WINEARCH=win64 WINEDEBUG=-all
+trap 'wineserver -k || true; rm -rf "${home%/*}"' EXIT
 (take_turn && dotnet publish src/Desktop --runtime win-x64 --output "$home" 9>&-)
 
-export HOME=$home WINEPREFIX=$home/wine WINEARCH=win64 WINEDEBUG=-all LC_ALL=C.UTF-8
+export HOME=$home LC_ALL=C.UTF-8
 export DOTNET_EnableWriteXorExecute=0    # Wine 8 can't map memory twice
 WINEDLLOVERRIDES='mscoree,mshtml,winemenubuilder.exe=' wineboot --init    # otherwise it offers to install more
 
