@@ -56,6 +56,9 @@ internal sealed partial class Stage
         }
 
         (!isSeen ? change : before is [] ? after : before).AddRange(Arrange(first, isHidden: !isSeen, makesRoom: true));
+
+        // What is heard at the place comes last: the picture waits for the figures, but not for it.
+        if (place != null) change.AddRange(Surround(place, repertoire.SoundAround(place, place.Words[0], Story)));
         if (!IsSeen) return [first.Step(change)];
         return [.. Beat(before, isSeen), .. Beat(change), .. Beat(after, isSeen)];
 
@@ -82,8 +85,6 @@ internal sealed partial class Stage
     private List<TreeLine> Place(TreeLine line, string picture)
     {
         List<TreeLine> nodes = [line.Node<NodeBackGround>(("imageID", picture))];
-        nodes.AddRange(Surround(line, repertoire.SoundAround(line, picture, Story)));
-        hushed = null;
         if (now.Closer != null) nodes.Add(Look(line, null));
         if (now.IsBlurred) nodes.Add(Blur(line, false));
         if (now.IsMemory) nodes.Add(Tint(line, false));
@@ -93,6 +94,7 @@ internal sealed partial class Stage
     private List<TreeLine> Surround(TreeLine line, string? around)
     {
         List<TreeLine> nodes = [];
+        hushed = null;
         if (around == now.Around) return nodes;
         if (now.Around != null) nodes.Add(line.Node<NodeEnvOperate>(("tagName", now.Around)));
         if (around != null) nodes.Add(line.Node<NodeSoundEffect>(("clipName", around), ("tag", around), ("setType", "ENV"), ("isLoop", true)));

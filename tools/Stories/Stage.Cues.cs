@@ -46,16 +46,14 @@ internal sealed partial class Stage
     /// <summary>The whole town stops for the bells. What is heard round the place falls silent with the first, and comes back with the music.</summary>
     public List<TreeLine> HushForBells(TreeLine line)
     {
-        if (line.Words is ["bell"] && now.Around != null)
+        if (line.Words is ["bell"] && now.Around is { } around)
         {
-            hushed = now.Around;
-            return Surround(line, null);
+            var silence = Surround(line, null);
+            hushed = around;
+            return silence;
         }
 
-        if (hushed == null || line.Word != "music" || line.Words is ["off"]) return [];
-        var around = hushed;
-        hushed = null;
-        return Surround(line, around);
+        return hushed != null && line.Word == "music" && line.Words is not ["off"] ? Surround(line, hushed) : [];
     }
 
     public void CheckBells(TreeLine story)
