@@ -7,6 +7,7 @@ internal sealed class TenDaysTests : ServerTest
 {
     private readonly Random random = new(1);
     private readonly Dictionary<uint, int> lostWithAttack = [];
+    private readonly List<string> contests = ["quest foe              rounds won  closest lead of the party"];
     private Client client = null!;
     private int wins;
     private int losses;
@@ -38,7 +39,7 @@ internal sealed class TenDaysTests : ServerTest
             levels.Add((await PlayerOf(client)).db_player.level);
             Assert.That(wins, Is.AtLeast(3).And.GreaterThan(2 * losses), "every day is worth playing");
         }
-        TestContext.Out.WriteLine(string.Join('\n', report));
+        TestContext.Out.WriteLine(string.Join('\n', report.Concat(contests)));
         Assert.That(levels[0], Is.AtLeast(4));
         Assert.That(levels[^1], Is.GreaterThan(levels[6]).And.LessThan(50));
     }
@@ -55,6 +56,32 @@ internal sealed class TenDaysTests : ServerTest
         Assert.That((await PlayerOf(client)).db_player.level, Is.AtLeast(6));
         Assert.That(wins, Is.AtLeast(15));
         Assert.That(losses, Is.Zero);
+    }
+
+    [TestCase("one friend alone", 1, false, 0, 5)]
+    [TestCase("the first friends", 4, false, 35, 50)]
+    [TestCase("the first friends, with the welcome's draw", 4, true, 48, 50)]
+    public async Task The_first_contest_can_go_either_way(string team, int size, bool draws, int fewestWins, int mostWins)
+    {
+        client = await Newcomer();
+        await client.CollectEverything();
+        if (draws) await client.Do("/gacha/jewel", new { gacha_code = "jewel_gacha", count = 9 });
+        var members = Tactics.BestParty((await client.Call<ResponseBadgeList>("/badge/list")).badges).Take(size);
+        var helper = size == 1 ? "" : (await client.Call<ResponseFollowList>("/follow/list")).recommends[0].cache_key;
+        List<Contest> fought = [];
+        while (fought.Count < 50)
+        {
+            Clock.Now += TimeSpan.FromHours(1);
+            var started = await client.Call<ResponseQuestExec>("/quest/start", new { quest_id = 1, cache_key = helper, members });
+            fought.Add(Contest.In(started.cache).First());
+            await client.Do("/quest/retire");
+        }
+        var won = fought.FindAll(contest => contest.IsWon);
+        var fromBehind = won.Count(contest => contest.Closest < 0);
+        var rounds = fought.CountBy(contest => contest.Rounds).OrderBy(pair => pair.Key).Select(pair => $"{pair.Value} in {pair.Key}");
+        TestContext.Out.WriteLine($"{team}: {won.Count} of 50 won, {fromBehind} from behind; rounds: {string.Join(", ", rounds)}");
+        Assert.That(won, Has.Count.InRange(fewestWins, mostWins));
+        Assert.That(fought.Select(contest => contest.Rounds), Is.All.InRange(2, 6));
     }
 
     private async Task Visit(int quests, bool pays)
@@ -101,6 +128,10 @@ internal sealed class TenDaysTests : ServerTest
         while ((started = await client.Call("/quest/start", request)).Error == "10003")
         {
             if (!(recovers && await Recover(0)) && !(pays && await Recover(100))) return false;
+        }
+        if (contests.Count <= 30)
+        {
+            contests.AddRange(Contest.In(started.As<ResponseQuestExec>().cache).Select(contest => $"{quest.id,5} {contest}"));
         }
         if (await client.Finish(started.As<ResponseQuestExec>().cache, random) != null) wins++;
         else (losses, lostWithAttack[quest.id]) = (losses + 1, attack);

@@ -50,17 +50,18 @@ internal sealed class WalkTests
     }
 
     [TestCase(0, 0, 100, 100)]
-    [TestCase(2, 0, 120, 100)]
-    [TestCase(8, 3, 113, 95)]
-    [TestCase(10, 0, 115, 95)]
+    [TestCase(2, 99, 150, 100)]    // the most that one hit can take
+    [TestCase(2, 0, 150, 100)]
+    [TestCase(8, 3, 133, 90)]
+    [TestCase(10, 0, 125, 90)]
     public void Skills_and_crests_change_the_damage_by_their_percent(int skill, int crest, int dealt, int taken)
     {
-        var member = new Packdata.Member { total_atk = 100, master_character = Data.Characters[5] };
+        var member = new Packdata.Member { total_atk = 100, total_hp = 500, master_character = Data.Characters[5] };
         member.main_skills = [new() { master_skill = Data.Skills[7], is_available = 0 }];
         if (skill > 0) member.sub_skills = [new() { master_skill = Data.Skills[skill], is_available = 1 }];
         var run = new QuestRun { Members = [member], CrestLevels = new() { [2] = crest, [3] = 50 } };
-        var rules = Data.Balance.Battle with { SpreadPercent = 0 };
-        var log = new Battle(rules, run, new() { hp = "5000", atk = "100" }, startHp: 5000, new(1)).Fight().logs;
+        var rules = Data.Balance.Battle with { SpreadPercent = 0, RhythmPercent = 0 };
+        var log = new Battle(rules, run, new() { hp = "500", atk = "100" }, enemyFullHp: 500, startHp: 500, new(1)).Fight().logs;
         Assert.That(log.Take(2).Select(line => int.Parse(line.value)), Is.EqualTo(new[] { dealt, taken }));
     }
 

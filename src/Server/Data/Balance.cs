@@ -21,7 +21,8 @@ internal sealed record Balance(
         int ExperiencePerAp, int CoinsPerAp, int CoinsPerWin, int AffectionPerAp, int CrestExperiencePerAp,
         int HelperPoints, int FollowedHelperPoints, int HealPercent);
 
-    public sealed record Fighting(int Turns, int SpreadPercent, int ComboPercent, int ComboLength);
+    public sealed record Fighting(
+        int Turns, int SpreadPercent, int RhythmPercent, int MinHitPercent, int MaxHitPercent, int ComboPercent, int RescuePercent, int ComboLength);
 
     public sealed record BadgeGrowth(
         int AttackPerRarity, int HpPerRarity, int TopStrengthPercent, int BaseLevels, int LevelsPerRarity, int SecondSkillLevel,

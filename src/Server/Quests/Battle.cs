@@ -3,7 +3,7 @@ using MasterData;
 namespace Server;
 
 /// <summary>One fight, decided at once and written down for the game to replay.</summary>
-internal sealed class Battle(Balance.Fighting rules, QuestRun run, Enemie enemy, int startHp, Random random)
+internal sealed class Battle(Balance.Fighting rules, QuestRun run, Enemie enemy, int enemyFullHp, int startHp, Random random)
 {
     public const string DealUp = "deal_up";
     public const string TakeDown = "take_down";
@@ -17,6 +17,10 @@ internal sealed class Battle(Balance.Fighting rules, QuestRun run, Enemie enemy,
     private int allyHp;
     private int enemyHp;
     private int attacks;
+    private int turn;
+
+    // The opponent begins fresh and tires, while a party takes some turns to find together.
+    private int Rhythm => rules.RhythmPercent * (turn - rules.Turns / 2);
 
     public static Skill CrestSkill(int level) => new()
     {
@@ -30,12 +34,14 @@ internal sealed class Battle(Balance.Fighting rules, QuestRun run, Enemie enemy,
     public Packdata.QuestBattleResult Fight()
     {
         (allyHp, enemyHp) = (startHp, enemyStartHp);
-        for (var turn = 1; allyHp > 0 && enemyHp > 0; turn++)
+        for (turn = 1; allyHp > 0 && enemyHp > 0; turn++)
         {
             // The last turn ends with a finishing blow by the side that has the larger share of its HP left.
             var isLast = turn >= rules.Turns;
             var isAhead = (long)allyHp * enemyStartHp >= (long)enemyHp * startHp;
-            if (turn > 1 && !isLast && allies.Count > 1 && random.Next(100) < rules.ComboPercent) Combo();
+            // A party that falls behind pulls together.
+            var comboPercent = isAhead ? rules.ComboPercent : rules.RescuePercent;
+            if (turn > 1 && !isLast && allies.Count > 1 && random.Next(100) < comboPercent) Combo();
             else Attack(finishing: isLast && isAhead);
             if (enemyHp > 0) EnemyAttack(finishing: isLast);
         }
@@ -64,24 +70,29 @@ internal sealed class Battle(Balance.Fighting rules, QuestRun run, Enemie enemy,
         var member = allies[slot];
         var crest = slot < run.Members.Count ? run.CrestLevels.GetValueOrDefault((int)member.master_character.school_id) : 0;
         var bonus = crest + Effect(member, "self", DealUp) + allies.Sum(ally => Effect(ally, "party", DealUp));
-        Hit(ActorOf(slot), "enemy", ref enemyHp, Damage(member.total_atk, 100 + bonus), finishing);
+        Hit(ActorOf(slot), "enemy", ref enemyHp, enemyFullHp, Damage(member.total_atk, 100 + bonus, Rhythm), finishing);
     }
 
     private void EnemyAttack(bool finishing)
     {
         var guard = Math.Min(MaxGuardPercent, allies.Sum(ally => Effect(ally, "party", TakeDown)));
-        Hit("enemy", ActorOf((attacks - 1) % allies.Count), ref allyHp, Damage(int.Parse(enemy.atk), 100 - guard), finishing);
+        var damage = Damage(int.Parse(enemy.atk), 100 - guard, -Rhythm);
+        // Even the strongest party sees its gauge move.
+        damage = Math.Max(damage, run.MaxHp * rules.MinHitPercent / 100);
+        Hit("enemy", ActorOf((attacks - 1) % allies.Count), ref allyHp, run.MaxHp, damage, finishing);
     }
 
-    private void Hit(string actor, string target, ref int hp, int damage, bool finishing)
+    private void Hit(string actor, string target, ref int hp, int fullHp, int damage, bool finishing)
     {
+        // No single hit ends a contest that has only begun.
+        damage = Math.Min(damage, fullHp * rules.MaxHitPercent / 100);
+        damage = Math.Max(1, damage * random.Next(100 - rules.SpreadPercent, 101 + rules.SpreadPercent) / 100);
         if (finishing) damage = Math.Max(damage, hp);
         hp = Math.Max(0, hp - damage);
         log.Add(new() { actor = actor, target = target, action = "attack", value = $"{damage}" });
     }
 
-    private int Damage(int attack, int percent) =>
-        Math.Max(1, attack * percent / 100 * random.Next(100 - rules.SpreadPercent, 101 + rules.SpreadPercent) / 100);
+    private static int Damage(int attack, int percent, int rhythm) => attack * percent / 100 * (100 + rhythm) / 100;
 
     // The game takes "follow" for the fifth slot, so the helper of a smaller party goes by number.
     private static string ActorOf(int slot) => slot == Party.MaxSize ? "follow" : $"pt{slot}";

@@ -105,7 +105,8 @@ internal sealed class Walk(GameData data, QuestRun run)
         if (!node.IsBattle) return step;
 
         var enemy = EnemyAt(node, enemyHp);
-        step.battle = new Battle(data.Balance.Battle, run, enemy, hp, random).Fight();
+        var enemyFullHp = int.Parse((node.Enemy ?? Quest.Enemy).hp);
+        step.battle = new Battle(data.Balance.Battle, run, enemy, enemyFullHp, hp, random).Fight();
         // The map shows this while the party walks on, which a beaten one does after a rest.
         step.hp = ChoicesAt(step) is [] ? step.battle.final_ally_hp : Healing;
         if (step.battle.is_win == 0) return step;

@@ -47,3 +47,24 @@ internal static class Tactics
         await client.Do("/pbox/receive", new { present_ids = presents.Select(present => present.db_present.id) });
     }
 }
+
+/// <summary>How a battle went. The lead is the party's gauge less the enemy's, in percent; below 0 the party was behind.</summary>
+internal sealed record Contest(string Enemy, int Rounds, bool IsWon, int Closest)
+{
+    public static IEnumerable<Contest> In(Packdata.QuestCache cache) =>
+        cache.history.Where(step => step.battle != null).Select(step => Of(step.battle!, cache.ally_max_hp));
+
+    public override string ToString() => $"{Enemy,-16}{Rounds,7}{(IsWon ? "  yes" : "   no")}{Closest,9} %";
+
+    private static Contest Of(Packdata.QuestBattleResult battle, int fullHp)
+    {
+        int enemyFullHp = int.Parse(battle.enemy.hp), party = battle.initial_ally_hp, enemy = enemyFullHp, rounds = 1, closest = 100;
+        foreach (var line in battle.logs.Where(line => line.action == "attack"))
+        {
+            if (line.actor == "enemy") (party, rounds) = (Math.Max(0, party - int.Parse(line.value)), rounds + 1);
+            else enemy = Math.Max(0, enemy - int.Parse(line.value));
+            closest = Math.Min(closest, 100 * party / fullHp - 100 * enemy / enemyFullHp);
+        }
+        return new(battle.enemy.code, battle.is_win == 1 ? rounds : rounds - 1, battle.is_win == 1, closest);
+    }
+}

@@ -31,7 +31,7 @@ public sealed class QuestMapTests : QuestWalk
         SkipStory();
         BackAt(4);
         StepOn();
-        Assert.That(Manager.Instance!.loopEffect.text!.Value, Is.EqualTo("#0041"));
+        Assert.That(Manager.Instance!.loopEffect.text!.Value, Is.EqualTo("#0001"));
         Game.Click(484, 278);       // where giving up would throw the finished quest away
         Assert.That(DialogManager.Instance.GetActive(), Is.False);
         Game.WaitForScene(Result);
