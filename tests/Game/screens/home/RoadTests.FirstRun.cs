@@ -9,17 +9,17 @@ public partial class RoadTests
 
     private static readonly string[] TutorialSteps =
     [
-        Map, Story, Choice, Story, nameof(S350_3_GachaDirect), nameof(S106_9_TutorialGachaResult), Story,
+        Map, nameof(Battle), Map, Story, Choice, Story, nameof(S350_3_GachaDirect), nameof(S106_9_TutorialGachaResult), Story,
         nameof(S106_9_TutorialGachaResult2), Story, Home,
     ];
 
     private static SceneStatusData Status => StatusManager.Instance.SceneData;
 
     [Test]
-    public void The_tutorial_leads_through_its_eight_steps_to_a_home_with_four_equal_teams()
+    public void The_tutorial_leads_through_all_its_steps_to_a_home_with_four_equal_teams()
     {
         BeginTutorial();
-        Assert.That(new[] { "BtGiveup", "SkipRead", "ImageText/HP" }.Select(game.Read), Is.EqualTo([null, null, "100"]));
+        Assert.That(new[] { "BtGiveup", "SkipRead", "ImageText/HP" }.Select(game.Read), Is.EqualTo([null, null, "1000"]));
         WalkUntil(() => VeskGame.RunningScene == Home);
         Assert.That(visited, Is.EqualTo(TutorialSteps));
         Assert.That(game.Logged.Where(line => line.StartsWith("script_")), Is.EqualTo("4567".Select(n => $"script_prologue_{n}")));
@@ -35,15 +35,16 @@ public partial class RoadTests
     }
 
     [TestCase(2, false)]
-    [TestCase(3, false)]
     [TestCase(4, false)]
     [TestCase(5, false)]
     [TestCase(6, false)]
     [TestCase(7, false)]
     [TestCase(8, false)]
     [TestCase(9, false)]
-    [TestCase(3, true)]
-    [TestCase(4, true)]
+    [TestCase(10, false)]
+    [TestCase(11, false)]
+    [TestCase(5, true)]
+    [TestCase(6, true)]
     public void A_tutorial_that_is_cut_off_begins_again_before_the_draw_and_goes_on_where_it_was_after_it(int screens, bool isKilled)
     {
         BeginTutorial();
@@ -54,12 +55,13 @@ public partial class RoadTests
 
         game.WaitForScene("TITLE");
         visited.Clear();
-        var hasDrawn = screens > TutorialSteps.IndexOf(Choice) + 1;
+        var choice = TutorialSteps.IndexOf(Choice) + 1;
+        var hasDrawn = screens > choice;
         WalkUntil(() => VeskGame.RunningScene == (hasDrawn ? Home : Choice));
-        Assert.That(visited, Is.EqualTo(["LOGIN", Home, .. hasDrawn ? TutorialSteps[(screens - 1)..] : [Map, Story, Choice]]));
+        Assert.That(visited, Is.EqualTo(["LOGIN", Home, .. hasDrawn ? TutorialSteps[(screens - 1)..] : TutorialSteps[..choice]]));
         if (!hasDrawn)
         {
-            Assert.That(Queued().ToList(), Is.EqualTo(TutorialSteps[3..]));
+            Assert.That(Queued().ToList(), Is.EqualTo(TutorialSteps[choice..]));
             return;
         }
 

@@ -339,6 +339,7 @@ public partial class RoadTests
     {
         Choice => ["BtQs_C", "BtOk", "BT_CharaSelect00"],
         Story => QuestWalk.WaysOutOfAStory,
+        nameof(Battle) => ["Next", "Skip"],
         nameof(S350_3_GachaDirect) => ["BT_Skip"],
         _ => ButtonsThatLeadOn,
     };
