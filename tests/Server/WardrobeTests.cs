@@ -69,8 +69,12 @@ internal sealed class WardrobeTests : ServerTest
         Assert.That(bought.pallet_shops.FindIndex(entry => entry.db_shop.bought == 1), Is.EqualTo(1));
         Assert.That(await client.ErrorOf("/pallet_shop/buy", buy), Is.EqualTo("6003"));
 
+        static IEnumerable<uint> Patterns(List<Packdata.PalletShop> shop) =>
+            shop.Select(entry => entry.master_material).Where(goods => goods.type == MasterData.Material.TYPE_PATTERN).Select(goods => goods.id);
+
         Task<Reply> Change(bool use_jewel) => client.Call("/pallet_shop/change", new { use_jewel });
         var changed = (await Change(use_jewel: false)).As<ResponsePalletShopChange>();
+        Assert.That(Patterns(changed.pallet_shops).Intersect(Patterns(lineUp)), Is.Empty, "an exchange brings others");
         Assert.That(changed.player.db_player.GetPalletShopLastTime(), Is.EqualTo(new DateTime(2026, 4, 6, 20, 0, 0)));
         Clock.Now += TimeSpan.FromHours(8) - TimeSpan.FromSeconds(3);
         Assert.That((await Change(use_jewel: false)).Error, Is.EqualTo("6003"));

@@ -56,19 +56,22 @@ internal static class DyeShop
 
     public static void Restock(Player player)
     {
+        var known = player.DyeShop.Select(row => row.content_id).ToHashSet();
         player.DyeShop.Clear();
-        Stock(player, Material.TYPE_FIX, player.Balance.DyeShop.Colours);
-        Stock(player, Material.TYPE_PATTERN, player.Balance.DyeShop.Patterns);
+        Stock(player, Material.TYPE_FIX, player.Balance.DyeShop.Colours, known);
+        Stock(player, Material.TYPE_PATTERN, player.Balance.DyeShop.Patterns, known);
     }
 
     private static int PaidChangesToday(Player player) => player.Row.dye_day == player.Call.Day ? player.Row.dye_changes : 0;
 
-    private static void Stock(Player player, string type, int count)
+    /// <summary>What was on sale before comes again only when there is nothing else.</summary>
+    private static void Stock(Player player, string type, int count, HashSet<int> known)
     {
         var offers = player.Data.DyeOffers.Values.Where(entry => entry.Goods.type == type).Select(entry => entry.Offer).ToList();
         for (var i = 0; i < count && offers.Count > 0; i++)
         {
-            var offer = player.Random.Pick(offers, offer => (int)offer.rate);
+            var fresh = offers.FindAll(offer => !known.Contains((int)offer.id));
+            var offer = player.Random.Pick(fresh is [] ? offers : fresh, offer => (int)offer.rate);
             offers.Remove(offer);
             player.DyeShop.Add(new() { content_id = (int)offer.id });
         }

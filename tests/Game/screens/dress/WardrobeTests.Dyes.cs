@@ -20,6 +20,13 @@ public partial class WardrobeTests
         Assert.That(Rows(DyeName), Has.Count.EqualTo(6));
         ChooseTab(1);
         game.Pause(1);
+        if (!Rows(DyeName).Contains("花丸の型紙"))
+        {
+            PressTwice("BtChange00", Change);       // brings the other patterns
+            ChooseTab(1);
+            game.Pause(1);
+        }
+
         var place = ShownParts.FindAll(Dye).Single(cell => new TagManager(cell).GetComponent<Text>("Text", "On_Txt")!.Value == "花丸の型紙");
         game.Press(Dye, id: place.GetComponent<ZevLib.EventTrigger>()!.ButtonID);
         PressTwice(Yes, "/pallet_shop/buy");
