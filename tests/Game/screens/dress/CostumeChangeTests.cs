@@ -124,14 +124,16 @@ public class CostumeChangeTests : HomeTest
     [Test]
     public void Matching_and_taking_off_count_as_a_change_when_they_make_one()
     {
+        Pull(card: 1, OnFriend);
+        Save();
         game.Press("BT_ChangeList");
         Act(ModelS802_1_CostumeChange.TakeOffAll);
         Assert.That(IsOkOn, Is.False);
         Act(ModelS802_1_CostumeChange.MatchCostume);
-        Assert.That((Worn, IsOkOn, CardsOn.Single()), Is.EqualTo(($"{Uniform} accessory_0405 accessory_0505", true, false)));
+        Assert.That((Worn, IsOkOn, CardsOn.Single()), Is.EqualTo(($"{Yukata} accessory_0405 accessory_0505", true, false)));
         Save();
         Act(ModelS802_1_CostumeChange.TakeOffAll);
-        Assert.That((Worn, IsOkOn, CardsOn.Single()), Is.EqualTo((Uniform, true, true)));
+        Assert.That((Worn, IsOkOn, CardsOn.Single()), Is.EqualTo((Yukata, true, true)));
     }
 
     [Test]
