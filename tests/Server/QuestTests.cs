@@ -26,7 +26,7 @@ internal sealed class QuestTests : ServerTest
         Assert.That(result.members_now.Select(member => member.db_character.love_exp), Is.EqualTo(new[] { 40, 40, 40, 40 }));
         Assert.That(result.emblems_now.Select(crest => crest.db_emblem.experience), Is.EqualTo(new[] { 0, 40, 20, 20 }));
         Assert.That((result.ending_reward!.flags!.code, ended.cache.follow!.nuid), Is.EqualTo(("flag_motion_005_2", helper.nuid)));
-        Assert.That((InChests("kit_cos_005"), InChests("kit_acc_005")), Is.EqualTo((1, 1)));
+        Assert.That((InChests("kit_cos_005"), InChests("kit_acc_005"), InChests("flag_motion_005_2")), Is.EqualTo((1, 1, 1)));
         Assert.That(result.receive_event!.success.Select(present => present.master!.code), Does.Contain("kit_cos_005"));
         Assert.That(await client.ErrorOf("/quest/end"), Is.EqualTo("10001"));
 
@@ -61,7 +61,7 @@ internal sealed class QuestTests : ServerTest
     public async Task A_lost_battle_can_only_be_continued_against_the_wounded_enemy_or_given_up()
     {
         var client = await Newcomer();
-        var lost = (await Start(client, Hardest)).cache.history[^1];
+        var lost = (await Start(client, Hardest, size: 1)).cache.history[^1];
         Assert.That((lost.battle!.is_win, lost.hp), Is.EqualTo((0, 0)));
         Assert.That(await client.ErrorOf("/quest/end"), Is.EqualTo("10001"));
         Assert.That(await client.ErrorOf("/quest/resume", new { resume_node = lost.node_id + 1 }), Is.EqualTo("9999"));
@@ -69,7 +69,7 @@ internal sealed class QuestTests : ServerTest
         var again = await client.Call<ResponseQuestExec>("/quest/continue");
         var rematch = again.cache.history[0];
         Assert.That((rematch.node_id, rematch.battle!.enemy.hp), Is.EqualTo((lost.node_id, $"{lost.battle.final_enemy_hp}")));
-        Assert.That((rematch.battle.initial_ally_hp, again.user_resources!.player_pack.wallet.hasCoins), Is.EqualTo((2700, 200)));
+        Assert.That((rematch.battle.initial_ally_hp, again.user_resources!.player_pack.wallet.hasCoins), Is.EqualTo((900, 200)));
         var whole = await client.Call<ResponseQuestExec>("/quest/get_cache");
         Assert.That(whole.cache.history.Select(step => step.node_id), Is.EqualTo(new[] { 1, 2, 3 }));
 
@@ -84,6 +84,8 @@ internal sealed class QuestTests : ServerTest
     public async Task Event_quests_pay_their_resources()
     {
         var client = await Newcomer();
+        await client.CollectEverything();
+        await client.Do("/gacha/jewel", new { gacha_code = "jewel_gacha", count = 9 });
         await client.Finish((await Start(client, quest: 40)).cache, new(1));
         var resources = (await client.Call<ResponseEventHome>("/event/home")).events[0];
         Assert.That((resources.GetResourcce(1), resources.GetResourcce(2)), Is.EqualTo((5u, 1u)));
@@ -133,9 +135,10 @@ internal sealed class QuestTests : ServerTest
         Assert.That(shown, Is.All.EqualTo($"{opponent}"));
     }
 
-    private static async Task<ResponseQuestExec> Start(Client client, int quest, string helper = "", int with = 0, int without = 0)
+    private static async Task<ResponseQuestExec> Start(
+        Client client, int quest, string helper = "", int with = 0, int without = 0, int size = Party.MaxSize)
     {
-        var members = Tactics.BestParty((await client.Call<ResponseBadgeList>("/badge/list")).badges, with, without);
+        var members = Tactics.BestParty((await client.Call<ResponseBadgeList>("/badge/list")).badges, with, without).Take(size);
         return await client.Call<ResponseQuestExec>("/quest/start", new { quest_id = quest, cache_key = helper, members });
     }
 }

@@ -117,6 +117,19 @@ internal sealed class RewardTests : ServerTest
     }
 
     [Test]
+    public async Task What_a_finished_order_pays_waits_in_the_present_box_when_its_day_is_over()
+    {
+        var client = await Newcomer();
+        await client.Do("/home");
+        Clock.Now += TimeSpan.FromDays(1);
+        await client.Do("/home");
+        await client.Do("/home");
+        var presents = (await client.Call<ResponsePboxList>("/pbox/list")).presents;
+        Assert.That(presents.Select(present => (present.Name, present.db_present.msg)),
+            Has.One.EqualTo(("フォローポイント×50", "オーダー「今日も顔を出す」の報酬です。")));
+    }
+
+    [Test]
     public async Task Each_day_pays_its_bonus_and_orders_once_however_the_clock_comes_to_it()
     {
         var (client, today) = (await Newcomer(), Clock.Now);

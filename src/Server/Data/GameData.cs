@@ -33,7 +33,9 @@ internal sealed partial class GameData
     public Balance Balance { get; }
     public Dictionary<int, Characters> Characters { get; } = [];
     public List<Packdata.Communication> Lines { get; } = [];
-    public List<Packdata.VrTalk> VrTalks { get; } = [];
+
+    /// <summary>The meetings on the roof, with the friends who come to them.</summary>
+    public List<(Packdata.VrTalk Talk, List<int> Friends)> VrTalks { get; } = [];
     public List<OrderRule> Orders { get; } = [];
     public List<Reward> LoginBonus { get; } = [];
     public Dictionary<int, List<Reward>> Welcome { get; } = [];
@@ -130,6 +132,8 @@ internal sealed partial class GameData
                 reward_amount = line.Int("reward_amount", min: 1),
             };
             var reward = new Reward(Named(line, master.reward_code), master.reward_amount, $"オーダー「{master.name}」の報酬です。");
+            // The game shows no text of an order but its name.
+            master.name += $"（{Packs.NameOf(reward.Item, reward.Amount)}）";
             Orders.Add(new(master, line.Word<Deed>("order_condition"), reward));
         }
 
@@ -160,7 +164,9 @@ internal sealed partial class GameData
         }
         foreach (var line in sheets.Read("vr_talks.tsv", "id"))
         {
-            VrTalks.Add(new() { id = line.Int("id"), name = line["name"], asset_id = $"VRPrefab/Talk/{line["talk"]}" });
+            var friends = line["friends"].Split(' ').Select(id => int.TryParse(id, out var friend) ? friend : 0).ToList();
+            line.Check(friends.TrueForAll(Characters.ContainsKey), "friends are ids of the cast");
+            VrTalks.Add((new() { id = line.Int("id"), name = line["name"], asset_id = $"VRPrefab/Talk/{line["talk"]}" }, friends));
         }
         ForbiddenWords.AddRange(sheets.Read("forbidden_words.tsv").Select(line => line["word"]));
     }

@@ -28,7 +28,7 @@ internal static class Routes
 
         ["/home"] = Play(Home.Visit),
         ["/home/communication"] = Play<RequestHomeCommunication>(Home.Communication),
-        ["/home/vr_talk"] = Play(player => new ResponseHomeVrTalk { vr_talks = player.Data.VrTalks }),
+        ["/home/vr_talk"] = Play(Home.VrTalks),
         ["/event/home"] = Play(player => new ResponseEventHome { events = player.EventPacks() }),
         ["/player/update"] = Play<RequestPlayerUpdate>(Home.UpdatePlayer),
         ["/member/list"] = Play(Home.Members),

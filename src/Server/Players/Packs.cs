@@ -17,15 +17,26 @@ internal static class Packs
     public static Packdata.Present Present(Item item, Database.Present row) => new()
     {
         db_present = row,
-        supplies = item as Supply,
-        materials = item as Material,
-        badges = item as Badge,
-        flags = item as Flag,
-        costumes = item as Costume,
-        currencies = item as Currency,
-        jewels = item as Jewel,
-        event_materials = item as EventMaterial,
+        supplies = Counted<Supply>(item, row.amount),
+        materials = Counted<Material>(item, row.amount),
+        badges = Counted<Badge>(item, row.amount),
+        flags = Counted<Flag>(item, row.amount),
+        costumes = Counted<Costume>(item, row.amount),
+        currencies = Counted<Currency>(item, row.amount),
+        jewels = Counted<Jewel>(item, row.amount),
+        event_materials = Counted<EventMaterial>(item, row.amount),
     };
+
+    /// <summary>Screens and receipts show a present's name and nothing else, so the amount is part of it.</summary>
+    public static string NameOf(Item item, int amount) => amount > 1 ? $"{item.name}×{amount:N0}" : item.name;
+
+    private static T? Counted<T>(Item item, int amount) where T : Item
+    {
+        if (item is not T master || amount <= 1) return item as T;
+        var copy = Json.Copy(master);
+        copy.name = NameOf(item, amount);
+        return copy;
+    }
 
     extension(Player player)
     {

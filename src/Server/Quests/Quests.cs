@@ -78,7 +78,7 @@ internal static class Quests
             reward = FinishRoute(player, walk, delivery);
             PayEventResources(player, walk, delivery);
         });
-        (result.chests, result.ending_reward, result.receive_event) = (cache.chests, reward, delivery.Result);
+        (result.chests, result.ending_reward, result.receive_event) = (delivery.Result.all, reward, delivery.Result);
         // The result screen offers to follow whoever stands here.
         if (cache.is_recommend == 0) cache.follow = null;
         return Reply(player, cache, result);

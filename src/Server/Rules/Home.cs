@@ -39,6 +39,12 @@ internal static partial class Home
     public static ResponseHomeCommunication Communication(Player player, RequestHomeCommunication request) =>
         new() { communication = LinesOf(player, request.character_id) };
 
+    /// <summary>Nobody sits with strangers only. The first draw brings three friends at least who come to some meeting.</summary>
+    public static ResponseHomeVrTalk VrTalks(Player player) => new()
+    {
+        vr_talks = [.. player.Data.VrTalks.Where(entry => entry.Friends.Exists(id => player.Character(id) != null)).Select(entry => entry.Talk)],
+    };
+
     public static ResponseMemberList Members(Player player) =>
         new() { player_pack = player.Pack(), characters = player.CharacterPacks(), badges = player.BadgePacks() };
 

@@ -31,10 +31,7 @@ internal static class Orders
         List<Packdata.Present> presents = [];
         foreach (var order in player.Data.Orders.Where(order => ids.Contains(order.Master.id) && IsReady(player, order)))
         {
-            var row = Progress(player, order);
-            row.received = 1;
-            MarkPaid(player, row.order_id, row.period);
-            presents.Add(PresentBox.Put(player, order.Reward));
+            presents.Add(Pay(player, order, Progress(player, order)));
         }
         return new() { presents = presents, orders = List(player).orders };
     }
@@ -54,9 +51,19 @@ internal static class Orders
     {
         var (id, period) = (order.Master.id, PeriodOf(player, order));
         var row = player.Orders.Find(row => row.order_id == id) ?? player.Orders.Add(new() { order_id = id, period = period });
-        if (row.period != period)
-            (row.period, row.count, row.received) = WasPaid(player, id, period) ? (period, order.Master.value, 1) : (period, 0, 0);
+        if (row.period == period) return row;
+
+        // Nobody loses what they have earned by collecting it too late.
+        if (row.received == 0 && row.count >= order.Master.value) Pay(player, order, row);
+        (row.period, row.count, row.received) = WasPaid(player, id, period) ? (period, order.Master.value, 1) : (period, 0, 0);
         return row;
+    }
+
+    private static Packdata.Present Pay(Player player, OrderRule order, OrderRow row)
+    {
+        row.received = 1;
+        MarkPaid(player, row.order_id, row.period);
+        return PresentBox.Put(player, order.Reward);
     }
 
     // The clock is the player's own. Set back, it comes to days and weeks for a second time, and they have paid.

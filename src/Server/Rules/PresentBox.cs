@@ -10,9 +10,6 @@ internal static class PresentBox
     {
         var row = Packs.Present(reward).db_present;
         row.created_at = (int)player.Now;
-
-        // The box has no other place for the amount.
-        if (reward.Amount > 1) row.msg = $"×{reward.Amount}　{reward.Message}".TrimEnd();
         return Pack(player, player.Presents.Add(row));
     }
 

@@ -20,7 +20,7 @@ public sealed class OrderTests : HomeTest
         game.Press("BT_Order_Accept");
         ExpectDialog("今日も顔を出す");
         game.Press("BtQs_C");
-        Assert.That(Rows(Names), Is.EqualTo(["辻くらべに3回勝つ", "バッジのレベルを3つ上げる"]));
+        Assert.That(Rows(Names), Is.EqualTo(["辻くらべに3回勝つ（コイン×500）", "バッジのレベルを3つ上げる（フォローポイント×50）"]));
 
         game.Press("BT_Order_FilterComplete");
         ExpectDialog("クエストを3回終える");

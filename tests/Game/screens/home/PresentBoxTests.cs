@@ -27,7 +27,7 @@ public sealed class PresentBoxTests : HomeTest
         Go("BT_Home_Presentbox", Box);
         var jewels = ApiCaller.Instance.cache.player_pack!.wallet.hasCoins;
         var oldestFirst = Rows(Names);
-        Assert.That(Rows("Text/Date_Txt"), Has.One.StartsWith("×5　").And.None.StartsWith("×1　"));
+        Assert.That(oldestFirst, Has.One.EndsWith("×5").And.None.EndsWith("×1"));
         game.Press("BT_New");
         Assert.That(Rows(Names), Is.EqualTo(Enumerable.Reverse(oldestFirst)));
 

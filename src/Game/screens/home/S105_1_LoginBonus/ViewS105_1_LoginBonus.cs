@@ -21,7 +21,7 @@ public sealed class ViewS105_1_LoginBonus(GameObject root) : ViewWithBalloon(roo
             Day(index).SetText("Text", "Amount", AmountOf(present));
         }
 
-        if (bonus.getTodaysLoginBonus() is { } gift) SetText("Text", "Today", $"{gift.Name}{AmountOf(gift)} をプレゼントボックスに届けました");
+        if (bonus.getTodaysLoginBonus() is { } gift) SetText("Text", "Today", $"{gift.Name} をプレゼントボックスに届けました");
     }
 
     public void Setup(int completeNum, int max)
