@@ -52,7 +52,7 @@ internal sealed class Repertoire(Sources sources)
     {
         var row = Row(line, Places, "number", int.TryParse(place.Replace("bg2d_", ""), out var number) ? $"{number}" : place);
         var month = MonthOf(story);
-        return Table(Surroundings).Find(Fits)?["sound"];
+        return Table(Surroundings).Find(Fits)?["sound"] is { Length: > 0 } sound ? sound : null;
 
         bool Fits(TableRow sound) =>
             (sound["scene"] == "" || sound["scene"] == row["scene"])
