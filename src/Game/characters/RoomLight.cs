@@ -20,7 +20,7 @@ public static class RoomLight
         var glow = Math.Clamp((hue.X - hue.Z - 0.2f) * 6, 0, 1);
 
         // Skin takes on warm light gladly. In cold light it would turn ashen.
-        var light = Vector3.Lerp(Vector3.One, hue, float.Lerp(0.1f * darkness, 0.45f, glow)) * float.Lerp(1, LightAtNight, darkness);
+        var light = Vector3.Lerp(Vector3.One, hue, float.Lerp(0.04f * darkness, 0.45f, glow)) * float.Lerp(1, LightAtNight, darkness);
         return new Color(light.X, light.Y, light.Z);
     }
 

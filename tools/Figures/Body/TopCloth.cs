@@ -157,9 +157,11 @@ internal sealed class TopCloth
     private void PaintSleeve()
     {
         var end = ShoulderInStrip + Tops.SleeveLength(who);
-        if (who.Sleeves == Sleeves.Shirt) Cloth.Fill(Box(-160, 700, 272, 800), Shirt, Dye.None);
-        Cloth.Fold("M44,703 Q72,726 104,732 Q88,716 84,703 Z M90,703 Q108,720 134,722 Q116,712 112,703 Z", 0.28f);
-        Cloth.Fold("M180,703 Q190,728 214,738 Q204,716 204,703 Z M52,797 Q84,784 112,786 Q92,791 84,797 Z", 0.28f);
+        var isShirt = who.Sleeves == Sleeves.Shirt;
+        var colour = isShirt ? Shirt : who.Top;
+        if (isShirt) Cloth.Fill(Box(-160, 700, 272, 800), Shirt, Dye.None);
+        Cloth.Fold("M44,703 Q72,726 104,732 Q88,716 84,703 Z M90,703 Q108,720 134,722 Q116,712 112,703 Z", 0.28f, colour: colour);
+        Cloth.Fold("M180,703 Q190,728 214,738 Q204,716 204,703 Z M52,797 Q84,784 112,786 Q92,791 84,797 Z", 0.28f, colour: colour);
 
         if (who.Sleeves == Sleeves.Rolled)
         {

@@ -111,7 +111,9 @@ internal sealed class Tops
         }
     }
 
-    /// <summary>The seam of a waistcoat, where its sleeve comes out. Without one, the two would cut through each other.</summary>
+    /// <summary>
+    /// The seam of a waistcoat, where its sleeve comes out. Without one, the two would cut through each other; an outline would do so too.
+    /// </summary>
     private void AddArmhole(Side side)
     {
         const int places = 24;
@@ -124,7 +126,7 @@ internal sealed class Tops
             var (point, heading) = (edge.Along(t), Unit(edge.Along(t + 0.01f) - edge.Along(t - 0.01f)));
             var outward = Across(point with { Y = 0 }, heading);
             return Ring.Round(point, outward, Vector3.Cross(outward, heading), radius: 5 * Soft(1130, 1220, point.Y));
-        }, _ => cloth.CollarUv(0.5f, 0.1f));
+        }, _ => cloth.CollarUv(0.5f, 0.1f)).Line(_ => 0);
 
         Vector3 WayOut(float degrees)
         {

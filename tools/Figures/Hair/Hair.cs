@@ -83,7 +83,7 @@ internal sealed class Hair
         var sections = places.Select(t => SectionAt(way, t, width, thickness, bluntness, outwards)).ToArray();
 
         // Light lies a little higher on one lock than on the next; at one height it would be a ribbon tied round the head.
-        var rise = 17 * Jitter(4 * locks.Count);
+        var rise = 26 * Jitter(4 * locks.Count);
         var lit = places.FirstOrDefault(t => HeightOf(way.Along(t)) - rise < HairPaint.BelowBand, 1);
         var kind = locks.Count % HairPaint.Kinds;
         var patch = Shape.Grid(rings, Section.Length, (ring, column) =>

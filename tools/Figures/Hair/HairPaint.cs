@@ -18,6 +18,9 @@ internal sealed class HairPaint
 
     private const float LockWidth = 50;
 
+    // One lock catches more light than the next.
+    private static readonly float[] Sizes = [1.2f, 0.65f, 1, 0.8f];
+
     private readonly Character who;
     private readonly SKColor light;
 
@@ -46,8 +49,8 @@ internal sealed class HairPaint
         return string.Concat(Enumerable.Range(0, strands).Select(i =>
         {
             var share = (i + 0.5f) / strands;
-            var length = Arch(share) * (1 + 0.4f * Jitter(3 * i + 5 * kind));
-            var (x, up, down) = (Mix(5, 45, share) + 1.5f * Jitter(i + kind), 3 + 11 * length, 5 + 24 * length);
+            var length = Sizes[kind] * Arch(share) * (1 + 0.4f * Jitter(3 * i + 5 * kind));
+            var (x, up, down) = (Mix(5, 45, share) + 1.5f * Jitter(i + kind), 2 + 12 * length, 3 + 26 * length);
             return $"M{x},{206 + up} q6.5,{-up} 0,{-up - down} q-6.5,{down} 0,{up + down} Z ";
         }));
     }

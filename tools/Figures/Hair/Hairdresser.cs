@@ -191,11 +191,11 @@ internal sealed class Hairdresser
     // Thin strands that no comb caught make an outline look drawn by hand.
     private void AddLooseStrands(int count)
     {
-        (float Aside, float Down, float Lift)[] strand = [(0, 0, 0), (4, 16, 0.5f), (7, 34, 0.7f), (9, 50, 1.9f)];
+        (float Aside, float Down, float Lift)[] strand = [(0, 0, 0), (4, 16, 0.8f), (7, 34, 1.1f), (9, 52, 1.9f)];
         for (var i = 0; i < count; i++)
         {
             var (side, azimuth, top, lift) = (i % 2 * 2 - 1, 70 + 13 * i, 62 - 13 * i, puff * (11 + 3 * (i % 3)));
-            hair.AddLock(5, 4, [.. strand.Select(at => Scalp.At(side * (azimuth + at.Aside), top - at.Down, lift * at.Lift))], 1.6f, 10);
+            hair.AddLock(6, 4, [.. strand.Select(at => Scalp.At(side * (azimuth + at.Aside), top - at.Down, lift * at.Lift))], 1.6f, 10);
         }
     }
 

@@ -15,11 +15,6 @@ internal enum Dye : uint
 /// <summary>A colour picture and its dye mask. Folds and seams weaken the mask, so they show on any dye.</summary>
 internal sealed class Cloth(float left, float top, float width, SKColor main, int pixels = 768)
 {
-    private readonly SKColor shadow = main.Times(0.42f, 0.26f, 0.42f);
-
-    // Dark cloth needs more shadow than white.
-    private readonly float shadowStrength = Mix(1, 0.6f, (main.Red + 2 * main.Green + main.Blue) / 1020f);
-
     public Painting Colour { get; } = new(pixels, pixels, left, top, width);
     public Painting Mask { get; } = new(pixels * 2 / 3, pixels * 2 / 3, left, top, width);
 
@@ -38,10 +33,13 @@ internal sealed class Cloth(float left, float top, float width, SKColor main, in
     }
 
     /// <summary>Two or three folds make cloth out of a plain area.</summary>
-    public void Fold(string path, float strength = 0.5f, float soft = 1.1f)
+    /// <param name="colour">That of the area, where it is not the main one.</param>
+    public void Fold(string path, float strength = 0.5f, float soft = 1.1f, SKColor? colour = null)
     {
-        var alpha = (byte)(255 * strength * shadowStrength);
-        Colour.Fill(path, shadow.WithAlpha(alpha), soft);
+        // Dark cloth needs more shadow than white.
+        var cloth = colour ?? main;
+        var alpha = (byte)(255 * strength * Mix(1, 0.6f, (cloth.Red + 2 * cloth.Green + cloth.Blue) / 1020f));
+        Colour.Fill(path, cloth.Times(0.42f, 0.26f, 0.42f).WithAlpha(alpha), soft);
         Mask.Fill(path, SKColors.Black.WithAlpha(alpha), soft);
     }
 
