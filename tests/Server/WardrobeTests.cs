@@ -30,15 +30,18 @@ internal sealed class WardrobeTests : ServerTest
     {
         var client = await Sample();
         var costume_id = (await client.Call<ResponseHome>("/home")).costumes.First(pack => pack.Dye).db.id;
-        async Task<Database.Costume> Dye(params (string Code, int Position)[] uses)
+        async Task<Packdata.Costume> Dye(params (string Code, int Position)[] uses)
         {
             var materials = uses.Select(use => new { item_id = IdOf(use.Code), position = use.Position });
             var reply = await client.Call<ResponseCostumeDye>("/costume/dye", new { costume_id, materials });
-            return reply.costumes.Single(pack => pack.db.id == costume_id).db;
+            return reply.costumes.Single(pack => pack.db.id == costume_id);
         }
 
-        await Dye(("dye_red", 1), ("pattern_dots", 2), ("dye_random", 4));
-        var row = await Dye(("pattern_flowers", 1), ("dye_sky", 2));
+        var (red, flowery) = (
+            await Dye(("dye_red", 1), ("pattern_dots", 2), ("dye_random", 4)),
+            await Dye(("pattern_flowers", 1), ("dye_sky", 2)));
+        var row = flowery.db;
+        Assert.That((red.master.name, flowery.master.name), Is.EqualTo(("みさきの浴衣・赤", "みさきの浴衣・花丸")));
         Assert.That((row.tex_1, (uint)row.color_1, row.tex_2, (uint)row.color_2), Is.EqualTo((4, 0xC4473AFF, 0, 0x8CC7DAFF)));
         Assert.That((row.IsSetup(2), row.IsSetup(3)), Is.EqualTo((false, true)));
     }

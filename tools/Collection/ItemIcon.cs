@@ -87,8 +87,8 @@ internal sealed class ItemIcon(TableRow row, string? drawing, string? content, S
     private void AddKit(Collage collage, int owner, string box, string made)
     {
         var colour = Studio.InColour(ColourOf(studio.CharacterOf(owner)));
-        collage.AddDrawing(box, new(54, 53, 86), colour, Sticker());
-        collage.AddDrawing(made, new(64, 67, 44, 6), colour, Finishes.Edged([], 1.6f, SKColors.White));
+        collage.AddDrawing(box, new(66, 36, 58), colour, Sticker());
+        collage.AddDrawing(made, new(56, 62, 72), colour, Sticker());
         collage.AddDrawing("items/medal", Medal, colour, Finishes.Lifted([], 1.2f));
 
         var radius = 0.42f * Medal.Size;

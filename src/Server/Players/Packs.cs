@@ -157,7 +157,7 @@ internal static class Packs
         private Packdata.Costume CostumePack(Database.Costume row)
         {
             var made = DateTimeOffset.ParseExact(row.created_at, "u", CultureInfo.InvariantCulture).ToUnixTimeSeconds();
-            return new() { db = row, master = player.Data.Costumes[row.item_id], created_at_ut = made, updated_at_ut = made };
+            return new() { db = row, master = Dyeing.Named(player.Data, row), created_at_ut = made, updated_at_ut = made };
         }
 
         private Packdata.Emblem CrestPack(Database.Emblem row)

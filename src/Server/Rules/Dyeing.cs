@@ -48,6 +48,31 @@ internal static class Dyeing
         return new() { receive_event = delivery.Result, materials = player.MaterialPacks() };
     }
 
+    /// <summary>The costume, with the look of its first dyed part in its name: all of one kind have one picture.</summary>
+    public static Costume Named(GameData data, Database.Costume row)
+    {
+        var master = data.Costumes[row.item_id];
+        var part = Enumerable.Range(0, Parts).FirstOrDefault(row.IsSetup, -1);
+        if (part < 0) return master;
+
+        var named = Json.Copy(master);
+        named.name += $"・{LookOf(data, row, part)}";
+        return named;
+    }
+
+    /// <summary>As in 水玉の型紙 the first word of the pattern; as in あかねの赤 the last of the dye whose colour is nearest.</summary>
+    private static string LookOf(GameData data, Database.Costume row, int part)
+    {
+        var pattern = data.Materials.Values.FirstOrDefault(dye => dye.type == Material.TYPE_PATTERN && dye.value == row.PatternOf(part));
+        if (pattern != null) return pattern.name.Split('の')[0];
+
+        var colour = (uint)row.PackedColorOf(part);
+        return data.Materials.Values.Where(dye => dye.type == Material.TYPE_FIX).MinBy(dye => Distance(dye.value, colour))!.name.Split('の')[^1];
+
+        static double Distance(uint one, uint other) =>
+            new[] { 24, 16, 8 }.Sum(shift => Math.Pow((int)(one >> shift & 0xFF) - (int)(other >> shift & 0xFF), 2));
+    }
+
     // Plant dyes are neither black nor glaring, so no channel goes to its end.
     private static int RandomColour(Random random) =>
         random.Next(70, 240) << 24 | random.Next(70, 240) << 16 | random.Next(70, 240) << 8 | 0xFF;
