@@ -61,8 +61,8 @@ internal sealed class Session : Driver, IDisposable
     public void Dispose()
     {
         Host.Dispose();
-        audio?.Dispose();
         Window?.Dispose();
+        audio?.Dispose();       // fades, which nobody should wait for before a window
         foreach (var signal in signals) signal.Dispose();
     }
 

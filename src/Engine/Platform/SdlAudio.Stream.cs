@@ -14,7 +14,7 @@ public sealed unsafe partial class SdlAudio
         private const float FadeSeconds = 0.01f;
 
         /// <summary>Music and long voices that are cut off have more time to go.</summary>
-        private const float LongestFadeSeconds = 0.4f;
+        public const float LongestFadeSeconds = 0.4f;
 
         /// <summary>A smaller one, as in a slow fade, is not heard.</summary>
         private const float SmallStep = 0.02f;
@@ -51,7 +51,7 @@ public sealed unsafe partial class SdlAudio
             var (before, now) = (this.volume, Math.Max(volume, LeastVolume));
             this.volume = now;
             if (Math.Abs(now - before) < SmallStep || QueuedFrames == 0) SDL_SetAudioStreamGain(queue, now);
-            else Reshape(samples => Put(queue, Slide(samples, GlideSeconds, before / now, 1)));
+            else GlideFrom(before / now);
         }
 
         public void SetPaused(bool paused)
@@ -104,6 +104,9 @@ public sealed unsafe partial class SdlAudio
             while (SDL_GetAudioStreamData(converter, (nint)piece, 4096 * sizeof(float)) is > 0 and var length)
                 Put(queue, new ReadOnlySpan<float>(piece, length / sizeof(float)));
         }
+
+        /// <summary>Apart from <see cref="SetVolume"/>, which a slow fade calls each frame: it must leave no garbage.</summary>
+        private void GlideFrom(float strength) => Reshape(samples => Put(queue, Slide(samples, GlideSeconds, strength, 1)));
 
         /// <summary>The next moment is left to fade, and all behind it waits in a queue of its own.</summary>
         private void CutOff(float seconds)

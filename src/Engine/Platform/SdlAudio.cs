@@ -42,8 +42,10 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
         return new SilentAudio().Open(frequency, channels);
     }
 
+    /// <summary>What was cut off may fade first, so that a game doesn't end with a click.</summary>
     public void Dispose()
     {
+        SpinWait.SpinUntil(ClearEndings, TimeSpan.FromSeconds(2 * Stream.LongestFadeSeconds));
         foreach (var ending in endings) SDL_DestroyAudioStream((SDL_AudioStream*)ending);
         if (HasDevice) SDL_CloseAudioDevice(device);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -70,8 +72,16 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
     /// <summary>Leaves a stream to the device, until it has played what is queued.</summary>
     private void End(SDL_AudioStream* stream)
     {
-        endings.RemoveAll(HasEnded);
+        ClearEndings();
         endings.Add((nint)stream);
+    }
+
+    /// <summary>Lets go of what has faded.</summary>
+    /// <returns>Whether that is all.</returns>
+    private bool ClearEndings()
+    {
+        endings.RemoveAll(HasEnded);
+        return endings.Count == 0;
 
         static bool HasEnded(nint ending)
         {

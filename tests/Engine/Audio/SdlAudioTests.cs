@@ -34,7 +34,7 @@ public sealed class SdlAudioTests : HostTest
     {
         short[] wave = [.. Enumerable.Range(0, 9 * Rate).Select(i => (short)(10000 * Math.Sin(Math.Tau * 100 * i / Rate)))];
         var source = new GameObject("tone").AddComponent(new AudioSource { Clip = new AudioClip(wave, 1, Rate) });
-        Action[] changes = [source.Play, () => source.Volume = 0.3f, () => source.Volume = 1, source.Pause, source.Resume, source.Stop];
+        Action[] changes = [source.Play, () => source.Volume = 0.3f, () => source.Volume = 1, source.Pause, source.Resume];
         foreach (var change in changes)
         {
             change();
@@ -43,10 +43,12 @@ public sealed class SdlAudioTests : HostTest
             if (!source.IsPlaying) Thread.Sleep(100);
         }
 
+        source.Stop();
         var heard = Recording();
         var bends = Enumerable.Range(2, heard.Length - 4).Select(i => Math.Abs(heard[i - 2] - 2 * heard[i] + heard[i + 2]));
         Assert.That(heard.Max(), Is.EqualTo(7000).Within(20));
         Assert.That(bends.Max(), Is.LessThan(60));
+        Assert.That(heard[^1], Is.Zero.Within(60), "The end of the game cuts it off.");
     }
 
     private short[] Recording()

@@ -95,6 +95,7 @@ public sealed partial class SoundManager
     /// <summary>Music that was faded out stays so: a voice neither raises it to the lowered volume nor brings it back.</summary>
     private void LowerBGM()
     {
+        if (playVoiceVolume == 0) return;       // it would make room for somebody whom the player has silenced
         playingVoiceBGM = true;
         if (isFadedOut) return;
         Tween.StopAll(GameObject);

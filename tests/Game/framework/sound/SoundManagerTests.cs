@@ -45,6 +45,10 @@ public sealed class SoundManagerTests
         Sound.playVoice(OneSecond, 1);
         game.Pause(4);
         Assert.That(volumes.Append(Music.Volume), Is.EqualTo(new[] { 0.2f, 0.3f, 0.4f, 0.1f }).Within(0.005));
+
+        Sound.VoiceVolume = 0;
+        Sound.playVoice(OneSecond, 1);
+        Assert.That(Music.Volume, Is.EqualTo(0.1f).Within(0.005), "for a voice that nobody hears");
     }
 
     [TestCase("nothing", 2)]
