@@ -116,7 +116,7 @@ internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape,
     private void AddTie()
     {
         var plain = cloth.RibbonUv(0, 0.2f);
-        Shape.Tube(12, 8, t => Ring.Level(Torso.On(0, Mix(1262, 1098, t), 6), TieBlade[t], 3.5f, 6, 3), _ => plain);
+        Shape.Tube(12, 8, t => Ring.Level(Torso.On(0, Mix(1262, 1098, t), 7), TieBlade[t], 3, 3, 3), _ => plain);
         Shape.Tube(6, 10, t =>
         {
             var width = (15 - 6 * t) * Soft(-0.3f, 0.2f, t) * Soft(1.2f, 0.9f, t);
