@@ -34,6 +34,13 @@ public abstract class HomeTest
         where row["id"] == $"{speaker._m_charaID}" && tags.Contains(row["tag"])
         select row["line"].Replace("ニックネーム", "dummy");
 
+    /// <summary>Waits for one of the speaker's greetings for the evening.</summary>
+    protected void ExpectGreeting(CommunicationCharacter speaker)
+    {
+        var greetings = LinesOf(speaker, "greet_evening_normal").ToList();
+        game.WaitUntil(() => greetings.Contains(game.Read(Balloon) ?? ""), "a greeting");
+    }
+
     /// <summary>A second game of one test finds the files of the first.</summary>
     protected void Start(string scene = Home, Func<TestGame.Setup, TestGame.Setup>? change = null)
     {

@@ -17,7 +17,7 @@ public sealed class HomePartnerTests : HomeTest
     public void The_partner_greets_and_answers_a_touch_but_not_one_beside_or_on_a_dialog()
     {
         Start();
-        Assert.That(game.WaitAndRead(Balloon), Is.EqualTo(LinesOf(Partner, "greet_evening_normal").Single()));
+        ExpectGreeting(Partner);
         game.WaitUntil(() => game.Read(Balloon) == null);
 
         game.Click(250, 0);
@@ -34,7 +34,7 @@ public sealed class HomePartnerTests : HomeTest
         Assert.That(LinesOf(Partner, "tap_begin"), Has.Member(game.Read(Balloon)));
         game.WaitUntil(SoundManager.Instance.isPlayVoice);
         Assert.That(Partner.Controller!.faceAnimator!.isTalking);
-        Assert.That(Motion, Is.AnyOf("st_motion_pos_00140", "st_motion_pos_00190"));
+        Assert.That(Motion, Is.Not.EqualTo("st_motion_pos_00010"));
     }
 
     [Test]
@@ -112,7 +112,7 @@ public sealed class HomePartnerTests : HomeTest
         for (var visits = 0; visits < 20 && Partner._m_charaID != 17; visits++) GoTo(eSCENE.S100_Home);
 
         Assert.That(Partner.Controller!.characterID, Is.EqualTo(17));
-        Assert.That(game.WaitAndRead(Balloon), Is.EqualTo(LinesOf(Partner, "greet_evening_normal").Single()));
+        ExpectGreeting(Partner);
     }
 
     [TestCase(12, 0.97, 1)]

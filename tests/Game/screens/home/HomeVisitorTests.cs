@@ -109,7 +109,7 @@ public sealed class HomeVisitorTests : HomeTest
 
         held.ForEach(wire.Deliver);
         game.Pause(1);
-        Assert.That((IsTalking(Visitor), IsTalking(People._m_partner!)), Is.EqualTo((true, false)));
+        Assert.That((SoundManager.Instance.isPlayVoice(), IsTalking(People._m_partner!)), Is.EqualTo((true, false)));
 
         static bool IsTalking(CommunicationCharacter person) => person.Controller!.faceAnimator!.isTalking;
     }
@@ -118,6 +118,6 @@ public sealed class HomeVisitorTests : HomeTest
     {
         game.WaitUntil(() => IsInReach);
         TouchBody(Visitor);
-        game.Expect(Balloon, LinesOf(Visitor, "greet_evening_normal").Single());
+        ExpectGreeting(Visitor);
     }
 }

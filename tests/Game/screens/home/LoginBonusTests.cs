@@ -53,13 +53,13 @@ public sealed class LoginBonusTests : HomeTest
     {
         Start(S100_Home.FirstVisit);
         game.Pause(15);
-        Assert.That(game.Read(Balloon), Is.EqualTo(LinesOf(People._m_partner!, "login").Single()));
+        Assert.That(LinesOf(People._m_partner!, "login"), Has.Member(game.Read(Balloon)));
         Assert.That((People._m_subpartner!.CharacterPack, game.Read("BT_Home_Quest")), Is.EqualTo(((object?)null, (string?)null)));
         Assert.That(IsPartnerSeen, Is.False);
 
         var button = Canvas.ToUnits(game.PixelOf(Next)!.Value);
         for (var clicks = 0; clicks < 2; clicks++) game.Click(button.X, button.Y);
-        game.Expect(Balloon, LinesOf(People._m_partner!, "greet_evening_normal").Single());
+        ExpectGreeting(People._m_partner!);
         game.Pause(1);
         Assert.That((IsPartnerSeen, DialogManager.Instance.GetActive()), Is.EqualTo((true, false)));
         TouchHead(People._m_partner!);
