@@ -52,11 +52,13 @@ public static class VeskGame
     /// <summary>Makes <see cref="Start"/> quicker for a caller who has other things to do first, such as opening a window.</summary>
     public static void ReadAhead(Host host)
     {
-        Registry.Add(typeof(VeskGame).Assembly);
-
         // The dialogs are most of what the boot reads. Workers keep their results until the first frame, so the shelf still has them.
         var names = Enumerable.Range(1, DialogManager.DIALOG_NUM).Select(DialogManager.PartTemplate).Prepend(DialogManager.WindowTemplate);
-        host.Workers.Run(() => names.Select(host.BuiltIn.Read).ToList());
+        host.Workers.Run(() =>
+        {
+            Registry.Add(typeof(VeskGame).Assembly);
+            return names.Select(host.BuiltIn.Read).ToList();
+        });
     }
 
     /// <returns>What is wrong, in words for whoever started it; null if the game runs.</returns>
