@@ -15,7 +15,7 @@ internal static class Portraits
         var (id, eyes) = (figure.Who.Id, sitting.Eyes);
         yield return Draw($"minichr2d_{id:0000}", 128, 128, eyes + new Vector2(0, 0.055f), viewHeight: 0.41f);
         yield return Draw($"chara_s_{id:000}", 160, 160, eyes + new Vector2(0, 0.04f), viewHeight: 0.43f);
-        yield return Draw($"chara_battle_{id:000}", 256, 256, eyes - new Vector2(0, 0.035f), viewHeight: 0.56f);
+        yield return Draw($"chara_battle_{id:000}", 256, 256, eyes - new Vector2(0, 0.02f), viewHeight: 0.49f);
         yield return Draw($"chara_m_{id:0000}", 256, 384, new(eyes.X / 2, eyes.Y - 0.25f), viewHeight: 1.06f);
         yield return Draw($"chara_l_{id:0000}", 512, 640, new(eyes.X / 2, eyes.Y - 0.235f), viewHeight: 1.03f);
 
