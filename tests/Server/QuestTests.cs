@@ -44,6 +44,30 @@ internal sealed class QuestTests : ServerTest
     }
 
     [Test]
+    public async Task The_last_chapter_waits_for_the_towns_others_and_one_friends_and_stays_with_whoever_has_read_it()
+    {
+        var client = await Newcomer();
+        foreach (var cleared in (int[][])[[], [37, 38], [37, 38, 1, 2], [37, 1, 2, 3], [40, 41, 42, 1, 2, 3]])
+        {
+            Remember(cleared);
+            Assert.That(await IsListed(), Is.False, string.Join(' ', cleared));
+            Assert.That((await client.Call("/quest/start", new { quest_id = Hardest })).Error, Is.EqualTo("10011"));
+        }
+
+        foreach (var cleared in (int[][])[[37, 38, 1, 2, 3], [Hardest]])
+        {
+            Remember(cleared);
+            Assert.That(await IsListed(), string.Join(' ', cleared));
+        }
+
+        async Task<bool> IsListed()
+        {
+            var list = await client.Call<ResponseQuestList>("/quest/list");
+            return list.new_quests.Concat(list.progress).Any(quest => quest.master_quest.id == Hardest);
+        }
+    }
+
+    [Test]
     public async Task Badges_that_cannot_be_worn_count_as_none()
     {
         var client = await Sample();
@@ -61,6 +85,7 @@ internal sealed class QuestTests : ServerTest
     public async Task A_lost_battle_can_only_be_continued_against_the_wounded_enemy_or_given_up()
     {
         var client = await Newcomer();
+        Remember(37, 38, 1, 2, 3);
         var lost = (await Start(client, Hardest, size: 1)).cache.history[^1];
         Assert.That((lost.battle!.is_win, lost.hp), Is.EqualTo((0, 0)));
         Assert.That(await client.ErrorOf("/quest/end"), Is.EqualTo("10001"));
@@ -95,6 +120,7 @@ internal sealed class QuestTests : ServerTest
     public async Task Every_quest_can_be_completed_and_choosing_a_road_again_brings_the_same_luck()
     {
         var (client, random) = (await Sample(), new Random(1));
+        Remember();
         await Give(client, "cur_money", 9_000_000);
         await Give(client, "cur_crystal", 90_000);
         foreach (var badge in Data.Badges.Values.Where(badge => badge.rarity >= 4 && badge.id != 3))
@@ -134,6 +160,10 @@ internal sealed class QuestTests : ServerTest
         string[] shown = [place.battle!.enemy_show_id, enemy.asset_id, $"{cache.characters[0].character_id}"];
         Assert.That(shown, Is.All.EqualTo($"{opponent}"));
     }
+
+    /// <summary>Lets all players have cleared these quests and no others.</summary>
+    private void Remember(params int[] cleared) => Ledger.Rows(Options.DataFolder, "DELETE FROM quests; " + string.Concat(cleared.Select(
+        quest => $"INSERT INTO quests (nuid, quest_id, quest_end, count) SELECT nuid, {quest}, 1, 1 FROM players; ")));
 
     private static async Task<ResponseQuestExec> Start(
         Client client, int quest, string helper = "", int with = 0, int without = 0, int size = Party.MaxSize)

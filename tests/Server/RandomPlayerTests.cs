@@ -84,7 +84,7 @@ internal sealed class RandomPlayerTests : ServerTest
     /// <summary>From there the jewel shop leads everywhere, while the quest runs.</summary>
     private static async Task LoseBattle(Client client)
     {
-        var quest = await client.Call<ResponseQuestExec>("/quest/start", new { quest_id = 39, members = new[] { Member(5, 0, 0) } });
+        var quest = await client.Call<ResponseQuestExec>("/quest/start", new { quest_id = 38, members = new[] { Member(5, 0, 0) } });
         Assert.That(quest.cache.history[^1].battle!.is_win, Is.Zero);
     }
 

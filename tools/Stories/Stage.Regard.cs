@@ -37,25 +37,37 @@ internal sealed partial class Stage
     /// <param name="line">May set the faces of listeners, as in <c>なお=130</c>.</param>
     public IEnumerable<TreeLine> Act(TreeLine line, string name, string face, string movement, string text)
     {
-        var (preset, speaker) = (repertoire.Face(line, face), Find(name));
+        var preset = repertoire.Face(line, face);
+        var speakers = now.People.FindAll(person => name == Everybody || person.Name == name);
         spoken.Remove(name);
         spoken.Add(name);
-        addressee = speaker is null || isAnswer || MeansReader(text) ? null : ListenerOf(name, text);
+        addressee = speakers is not [_] || isAnswer || MeansReader(text) ? null : ListenerOf(name, text);
         isAnswer = false;
         if (line.Settings.Keys.FirstOrDefault(key => key == name || Find(key) is null) is { } absent)
             throw line.Mistake($"{absent} does not listen here");
 
         var nodes = Arrange(line);
-        foreach (var person in now.People.Where(person => person != speaker && !directed.Contains(person.Puppet)))
+        foreach (var person in now.People.Where(person => !speakers.Contains(person) && !directed.Contains(person.Puppet)))
         {
             var answer = line.Field(person.Name) is [_, ..] asked ? repertoire.Face(line, asked) : AnswerTo(face, movement, person);
-            if (Listen(line, person, speaker, answer) is { } listening) nodes.Add(listening);
+            if (Listen(line, person, speakers.FirstOrDefault(), answer) is { } listening) nodes.Add(listening);
         }
 
         directed.Clear();
-        if (speaker != null) nodes.AddRange(Gesture(line, speaker, preset, movement));
-        else repertoire.MotionOf(line, movement);
+        foreach (var speaker in speakers) nodes.AddRange(Gesture(line, speaker, preset, movement));
+        if (speakers is []) repertoire.MotionOf(line, movement);
         return nodes is [] ? [] : [line.Step(nodes)];
+    }
+
+    /// <summary>Moves the lips of all on stage with one line.</summary>
+    public TreeLine SpeakTogether(TreeLine line, string face)
+    {
+        var (preset, motion) = (repertoire.Face(line, face), repertoire.StageMotionOf(line, "stand"));
+        return line.Node<NodeMultipleAction>(
+            ("targetpuppetIDs", ForAll(person => person.Puppet)), ("faicalIDs", ForAll(_ => preset)),
+            ("motionIDs", ForAll(_ => motion)), ("lipcync", ForAll(_ => true)));
+
+        TreeValue.List ForAll(Func<Person, TreeValue> value) => new([.. now.People.Select(value)]);
     }
 
     /// <summary>Everybody waits for the reader's answer.</summary>

@@ -23,6 +23,9 @@ internal sealed partial class Stage(Repertoire repertoire)
     /// <summary>The story has started: changes can no longer be made while the screen loads.</summary>
     public bool IsSeen { get; set; }
 
+    /// <summary>On the name plate when all on stage speak together, and the town with them.</summary>
+    public const string Everybody = "みんな";
+
     /// <returns>0 for a voice from off stage.</returns>
     public int PuppetOf(string name) => Find(name)?.Puppet ?? 0;
 

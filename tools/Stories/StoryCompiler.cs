@@ -93,7 +93,7 @@ internal sealed partial class StoryCompiler(Sources sources, Voices voices)
     {
         ("step", _) => [WrittenOut(line)],
         ("start", []) => Start(line),
-        ("say", [var name, var face, var movement, var text]) => [Say(line, name, text), .. stage.Act(line, name, face, movement, text)],
+        ("say", [var name, var face, var movement, var text]) => [Say(line, name, face, text), .. stage.Act(line, name, face, movement, text)],
         ("wait", [var seconds]) =>
             [line.Key(line.Number(seconds)), line.Step([.. Stage.EmptyBalloon(line), .. stage.Arrange(line)])],
         ("jump", [['@', .. var target]]) => [Jump(line, target)],
@@ -122,9 +122,10 @@ internal sealed partial class StoryCompiler(Sources sources, Voices voices)
         (choices.Contains(target) ? "jumpSelect" : "jumpChunk", "@" + target),
         ("nodechunkname", Quote(target))));
 
-    private TreeLine Say(TreeLine line, string name, string text)
+    private TreeLine Say(TreeLine line, string name, string face, string text)
     {
-        var speaker = voices.Find(name) ?? throw line.Mistake($"nobody in the cast is called {name}");
+        var isEverybody = name == Stage.Everybody;
+        var speakers = isEverybody ? voices.All : [voices.Find(name) ?? throw line.Mistake($"nobody in the cast is called {name}")];
         var plain = Ruby().Replace(text, "$1");
         if (plain.AsSpan().ContainsAny('《', '》')) throw line.Mistake("a reading is kana in 《》, directly behind its kanji");
 
@@ -141,7 +142,11 @@ internal sealed partial class StoryCompiler(Sources sources, Voices voices)
 
         var id = $"line{line.LineNumber}";
         (step["id"], speech["voiceNode"], speech["lipsyncTargetID"]) = (id, "@" + id, stage.PuppetOf(name));
-        step.Children.Add(line.Node<NodePuppetVoice>(("clip", "$" + voices.Ask(speaker, plain))));
+        step.Children.Add(line.Node<NodePuppetVoice>(("clip", "$" + voices.Ask(speakers, plain))));
+        if (!isEverybody) return step;
+
+        speech["puppetmultiaction"] = "@" + id;
+        step.Children.Add(stage.SpeakTogether(line, face));
         return step;
     }
 }

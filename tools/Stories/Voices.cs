@@ -26,17 +26,23 @@ internal sealed class Voices(Sources sources)
 
     private readonly Dictionary<int, Speaker> speakers = Speaker.Cast(sources);
     private readonly Dictionary<string, int> ids = sources.Table(CastTable).ToDictionary(row => row["first"], row => int.Parse(row["id"]));
-    private readonly OrderedDictionary<string, (Speaker Speaker, string Text, float Seconds)> asked = [];
+    private readonly OrderedDictionary<string, (Speaker[] Speakers, string Text, float Seconds)> asked = [];
+
+    /// <summary>The whole town.</summary>
+    public Speaker[] All => [.. speakers.Values];
 
     /// <summary>By the name on the plate; null for one that is nobody's.</summary>
     public Speaker? Find(string name) => ids.TryGetValue(name, out var id) ? speakers[id] : null;
 
     /// <param name="seconds">A murmur that is shorter ends in silence.</param>
     /// <returns>The name of the sound.</returns>
-    public string Ask(Speaker speaker, string text, float seconds = 0)
+    public string Ask(Speaker speaker, string text, float seconds = 0) => Ask([speaker], text, seconds);
+
+    /// <summary>They begin together, each at their own pace.</summary>
+    public string Ask(Speaker[] together, string text, float seconds = 0)
     {
-        var name = "murmur_" + sources.Hash(Code, $"{speaker} {text}{seconds:#.##}").ToLowerInvariant();
-        asked.TryAdd(name, (speaker, text, seconds));
+        var name = "murmur_" + sources.Hash(Code, $"{string.Join<Speaker>(' ', together)} {text}{seconds:#.##}").ToLowerInvariant();
+        asked.TryAdd(name, (together, text, seconds));
         return name;
     }
 
@@ -45,10 +51,22 @@ internal sealed class Voices(Sources sources)
 
     public IEnumerable<AssetFile> Silences() => asked.Keys.Select(name => new AssetFile(name + SoundFile.Extension, Silence));
 
-    private static AudioClip Clip((Speaker Speaker, string Text, float Seconds) murmur)
+    private static AudioClip Clip((Speaker[] Speakers, string Text, float Seconds) murmur)
     {
-        var spoken = murmur.Speaker.Say(murmur.Text).ToClip();
+        var spoken = Mix(Array.ConvertAll(murmur.Speakers, speaker => speaker.Say(murmur.Text))).ToClip();
         var silence = new short[Math.Max((int)(murmur.Seconds * spoken.Frequency) - spoken.Frames, 0) * spoken.Channels];
         return new AudioClip([.. spoken.Samples, .. silence], spoken.Channels, spoken.Frequency);
+    }
+
+    private static Wave Mix(Wave[] waves)
+    {
+        if (waves is [var only]) return only;
+        var sum = new float[waves.Max(wave => wave.Length)];
+        foreach (var wave in waves)
+        {
+            for (var i = 0; i < wave.Length; i++) sum[i] += wave.Channels[0][i];
+        }
+
+        return new Wave(waves[0].Rate, [sum]).AtLoudness(Speaker.Lufs);
     }
 }

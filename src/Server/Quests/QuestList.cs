@@ -6,6 +6,8 @@ namespace Server;
 /// <summary>The quests that a player may start, and the stories they may read again.</summary>
 internal static class QuestList
 {
+    private const int LastChapter = 3;
+
     public static ResponseQuestList Quests(Player player)
     {
         var quests = player.Data.QuestRules.Where(quest => IsOpen(player, quest)).Select(quest => Pack(player, quest));
@@ -26,12 +28,21 @@ internal static class QuestList
         return new() { adventures = adventures };
     }
 
-    /// <summary>Main quests open chapter by chapter once their character is met; the others are there from the start.</summary>
+    /// <summary>
+    /// Main quests open chapter by chapter once their character is met; the others are there from the start.
+    /// Only the last limited one, which ends the town's story, waits for those before it and for the last chapter of any friend.
+    /// </summary>
     public static bool IsOpen(Player player, QuestRule quest)
     {
-        if (!quest.Master.IsQuestMain()) return true;
-        var earlier = player.Data.QuestRules.Where(other => other.Hero == quest.Hero && other.Chapter < quest.Chapter);
-        return player.Character(quest.Hero) != null && earlier.All(other => player.HasCleared(other.Id));
+        var (rules, isMain) = (player.Data.QuestRules, quest.Master.IsQuestMain());
+        if (IsCleared(quest) || !(isMain || (quest.Master.IsQuestLimit() && quest.Chapter == LastChapter))) return true;
+
+        var earlier = rules.Where(other => other.Hero == quest.Hero && other.Chapter < quest.Chapter && !other.Master.IsQuestEvent());
+        return earlier.All(IsCleared) && (isMain
+            ? player.Character(quest.Hero) != null
+            : rules.Exists(other => other.Master.IsQuestMain() && other.Chapter == LastChapter && IsCleared(other)));
+
+        bool IsCleared(QuestRule other) => player.HasCleared(other.Id);
     }
 
     private static Packdata.Quest Pack(Player player, QuestRule quest)

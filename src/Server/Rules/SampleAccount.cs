@@ -5,6 +5,7 @@ internal static class SampleAccount
 {
     private const int Level = 5;
     private const int Partner = 5;
+    private const int Confidant = 16;
 
     // They bring 13 of the 16 characters: 8, 12 and 15 are left to be met.
     private static readonly int[] BadgeIds =
@@ -24,6 +25,7 @@ internal static class SampleAccount
         FillAlbum(player);
         FillWardrobe(player);
         FillPresentBox(player);
+        FillDiary(player);
         foreach (var tab in player.Data.Orders.GroupBy(order => order.Master.type))
         {
             var order = tab.First(order => order.Deed != Deed.Login);
@@ -62,6 +64,13 @@ internal static class SampleAccount
     {
         var costumes = player.Data.Costumes.Values.Where(costume => costume is { weight: > 0, character_id: Partner or 9 or 13 });
         foreach (var costume in costumes) player.AddCostume(costume);
+    }
+
+    /// <summary>One friend's chapters and the limited quests, so that only the town's last one is left.</summary>
+    private static void FillDiary(Player player)
+    {
+        var quests = player.Data.QuestRules.Where(quest => quest.Hero == Confidant || (quest.Master.IsQuestLimit() && quest.Chapter < 3));
+        foreach (var quest in quests) player.Quests.Add(new() { quest_id = quest.Id, quest_end = 1, count = 1 });
     }
 
     private static void FillPresentBox(Player player)

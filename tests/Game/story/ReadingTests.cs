@@ -78,22 +78,21 @@ public class ReadingTests : StoryTest
         Game.Press("BT_Adventure_BL_BLClose");
         Jump();
         Pick(2);
-        Game.WaitUntil(() => Logged.Count == 5);
+        Game.WaitUntil(() => Logged.Count == 10);
         Option("BLOpen");
         Tap();
-        Assert.That((Logged.Count, Logged[3]), Is.EqualTo((5, "<color=grey>「海の道」</color>\n「田んぼの道」")));
+        Assert.That((Logged.Count, Logged[8]), Is.EqualTo((10, "<color=grey>「海の道」</color>\n「田んぼの道」")));
 
         var options = LocalDataUtilty.LoadDataSet(0).option;
         options.SetCharaData(options.GetCharaData(101).charaID, voiceOn: false);
         SoundManager.Instance.stopVoice();
-        Game.Press(Backlog.VoiceButton, id: 2);
+        Game.Press(Backlog.VoiceButton, id: 7);
         Assert.That(SoundManager.Instance.isPlayVoice(), Is.False);
-        Game.Press(Backlog.VoiceButton, id: 4);
+        Game.Press(Backlog.VoiceButton, id: 9);
         Assert.That(SoundManager.Instance.isPlayVoice());
 
         Game.Press("BT_Adventure_BL_BLClose");
-        Game.WaitUntil(() => Balloon.Endtext);
-        Tap();
+        Jump();
         WaitUntilBack();
     }
 

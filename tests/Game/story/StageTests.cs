@@ -225,7 +225,7 @@ public class StageTests : StoryTest
             textXml = "<s><l><speaker>いと</speaker><content>あ</content></l><l><speaker>選択肢1</speaker><content>い</content></l></s>",
         });
         check.Check();
-        Assert.That((check.listPrefab.Count, check.listXml.Single()), Is.EqualTo((5, "あ")));
+        Assert.That((check.listPrefab.Count, check.listXml.Single()), Is.EqualTo((14, "あ")));
     }
 
     /// <summary>Up to the first frame of the first of two lines, each with its nodes behind it.</summary>

@@ -119,7 +119,7 @@ public sealed class QuestSelectTests : HomeTest
     }
 
     [TestCase(1, "BT_QUEST3", "特賞は、うちわ三十本")]
-    [TestCase(2, "BT_QUEST2", "落とし物、二百十一件")]
+    [TestCase(2, "BT_QUEST2", "しりとりの、最後の一文字")]
     public void The_last_card_is_the_event_only_while_it_runs_and_shows_the_leader(int eventStatus, string last, string firstQuest)
     {
         Start(nameof(S100_Home));
@@ -138,7 +138,8 @@ public sealed class QuestSelectTests : HomeTest
     public void A_row_shows_only_the_rewards_that_there_are_and_stamps_those_won()
     {
         Start(Kinds);
-        var twoRoutes = Cache.responseQuestList!.new_quests.Find(quest => quest.master_quest.id == 37)!;
+        Cache.responseQuestList!.new_quests.Clear();
+        var twoRoutes = Cache.responseQuestList.progress.Find(quest => quest.master_quest.id == 37)!;
         (twoRoutes.db_quest, twoRoutes.route_num) = (new() { quest_end = 0b10 }, 1);
         Go("BT_QUEST2", Quests);
         var row = new TagManager(ShownParts.FindAll("BtItem")[0], force: true);
