@@ -47,6 +47,7 @@ public sealed class QuestResultTests : QuestWalk
         start.Request.members = [new() { character_id = 5 }];
         start.Request.cache_key = Ask(Calls.API_FollowList).recommends.MaxBy(helper => helper.member.total_atk)!.cache_key;
         Ask(start);
+        WinOn();
         OpenResult();
         Assert.That((Game.Read("PARAM/PARAM_007_0"), Game.Read("PARAM/PARAM_007_1")), Is.EqualTo(("舟越 みさき", (string?)null)));
 

@@ -81,10 +81,15 @@ public abstract class QuestWalk
         return reply!;
     }
 
-    /// <summary>Starts a quest, and pays for rematches behind the game's back until no lost battle stops it.</summary>
     protected void StartAndWin(int id)
     {
         StartQuest(id);
+        WinOn();
+    }
+
+    /// <summary>Pays for rematches behind the game's back until no lost battle stops the quest.</summary>
+    protected void WinOn()
+    {
         for (var quest = ApiCaller.Instance.cache.responseQuestExec!.cache; quest.history[^1].battle?.is_win == 0;)
             quest = Ask(Calls.API_QuestContinue).cache;
         Ask(Calls.API_QuestCache);
