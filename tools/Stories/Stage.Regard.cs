@@ -25,6 +25,9 @@ internal sealed partial class Stage
     /// <summary>The names of all who have spoken, the last one at the end.</summary>
     private readonly List<string> spoken = [];
 
+    /// <summary>What each name did with their last line.</summary>
+    private readonly Dictionary<string, string> gestures = [];
+
     /// <summary>The cues of this line have told these what to do.</summary>
     private readonly HashSet<int> directed = [];
 
@@ -54,7 +57,7 @@ internal sealed partial class Stage
         }
 
         directed.Clear();
-        foreach (var speaker in speakers) nodes.AddRange(Gesture(line, speaker, preset, movement));
+        foreach (var speaker in speakers) nodes.AddRange(Gesture(line, speaker, preset, Vary(movement, speaker.Name, text)));
         if (speakers is []) repertoire.MotionOf(line, movement);
         return nodes is [] ? [] : [line.Step(nodes)];
     }
@@ -94,6 +97,13 @@ internal sealed partial class Stage
     [GeneratedRegex(@"ニックネーム|主人公|(?<!\p{L})先輩")]
     private static partial Regex WordsForReader();
 
+    /// <summary>Something that is there to be seen.</summary>
+    [GeneratedRegex("[こそあ](れ|こ|の|っち|ちら)|ほら|指|見")]
+    private static partial Regex WordsForThings();
+
+    [GeneratedRegex("ありがとうございました|お願いします|失礼しました|すみません|ごめんなさい")]
+    private static partial Regex WordsOfBow();
+
     private static bool MeansReader(string text) => WordsForReader().IsMatch(text);
 
     /// <summary>Whoever is called by name, or else was the last to speak.</summary>
@@ -106,6 +116,8 @@ internal sealed partial class Stage
 
     private Person? FacedBy(Person person) =>
         spoken is not [.., var last] ? null : person.Name == last ? addressee : Find(last);
+
+    private bool IsInTalk(Person person) => person == addressee || spoken is [.., var last] && person.Name == last;
 
     /// <summary>A face settles once somebody else speaks, unless they say something strong.</summary>
     private string AnswerTo(string face, string movement, Person person) => (face, movement) switch
@@ -132,7 +144,9 @@ internal sealed partial class Stage
     private IEnumerable<TreeLine> Gesture(TreeLine line, Person person, string face, string movement)
     {
         var (motion, seconds) = (repertoire.StageMotionOf(line, WithFreeArm(movement, person)), repertoire.SecondsOf(movement));
-        var (seesReader, before) = (addressee is null, bearings.GetValueOrDefault(person.Puppet));
+
+        // Out of a bow, a look at the reader would be a stare.
+        var (seesReader, before) = (addressee is null && movement != "bow", bearings.GetValueOrDefault(person.Puppet));
         var isQuiet = movement == "stand" || seconds is > 0 and < LongSeconds;
         bearings[person.Puppet] = new Bearing(face, seesReader ? "reader" : "", isQuiet);
         return seconds == 0 ? [Move(motion, 0)] : [Move(repertoire.StageMotionOf(line, "stand"), 0), Move(motion, seconds)];
@@ -146,6 +160,20 @@ internal sealed partial class Stage
     /// <summary>A face is an archive of its own, so one that stays is not asked for again.</summary>
     private static (string Key, TreeValue? Value) FaceOf(string face, bool isNew) =>
         isNew ? ("faceanimid", face) : ("isMaintainFace", true);
+
+    /// <summary>Whoever greets with a nod bows, and nobody makes the same gesture with two lines running where another says as much.</summary>
+    private string Vary(string movement, string name, string text)
+    {
+        var isAgain = gestures.GetValueOrDefault(name) == movement;
+        return gestures[name] = movement switch
+        {
+            "nod" when WordsOfBow().IsMatch(text) => "bow",
+            "think" when isAgain => "hold_elbow",
+            "cheer" when isAgain => "fist_pump",
+            "point" when isAgain && text.Any(char.IsLetter) && !WordsForThings().IsMatch(text) => "raise_finger",
+            _ => movement,
+        };
+    }
 
     /// <summary>An arm goes out where nobody stands, by the left hand if need be: it would lie across a face.</summary>
     private string WithFreeArm(string movement, Person person)

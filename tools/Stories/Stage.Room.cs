@@ -91,7 +91,16 @@ internal sealed partial class Stage
 
         // Whoever comes nearer grows about the eyes, not about the feet.
         var y = person.Lift - z * (person.Height - EyesBelowTop - 1);
-        return new Standing(new Vector3(x, y, z), BodyTurn * Math.Sign(Across(FacedBy(person)) - Across(person)));
+        return new Standing(new Vector3(x, y, z), TurnOf(person));
+    }
+
+    /// <summary>Whoever stands between two others follows their talk with the head alone, or the body would swing at every line.</summary>
+    private float TurnOf(Person person)
+    {
+        // The middle one of three stands a rounding error beside the middle.
+        var turn = BodyTurn * Math.Sign(MathF.Round(Across(FacedBy(person)) - Across(person), 3));
+        var isBetween = now.People.IndexOf(person) > 0 && now.People[^1] != person;
+        return !isBetween || IsInTalk(person) || !places.TryGetValue(person.Puppet, out var before) || before.Turn == turn ? turn : 0;
     }
 
     /// <summary>The middle of somebody's part, or of the picture for nobody.</summary>

@@ -71,6 +71,26 @@ public class StoryCompilerTests
         Assert.That(story.GetComponentsBelow<NodePuppetMotion>()[^1].motionName, Is.EqualTo(motion));
     }
 
+    [TestCase("think", "あ", "motion_pos_00300")]
+    [TestCase("point", "あ", "motion_pos_00390")]
+    [TestCase("point", "ほら、ここ", "motion_pos_00330")]    // something is there to be pointed at
+    [TestCase("point", "…………。", "motion_pos_00330")]    // the next line says at what
+    [TestCase("nod", "お願いします", "motion_pos_00130")]
+    public void Nobody_repeats_a_gesture_and_greetings_come_with_a_bow(string movement, string text, string motion)
+    {
+        var story = Load($"enter いと left|start|say いと 110 {movement} \"あ\"|say いと 110 {movement} \"{text}\"|end");
+        Assert.That(story.GetComponentsBelow<NodePuppetMotion>()[^1].motionName, Is.EqualTo(motion));
+    }
+
+    [Test]
+    public void The_body_between_two_others_is_still_while_they_talk()
+    {
+        const string talk = "say なお 110 nod \"たまき\"|say たまき 110 nod \"なお\"|";
+        var story = Load($"enter なお left|enter いと centre|enter たまき right|start|{talk}{talk}say いと 110 nod \"なお\"|end");
+        var turns = story.GetComponentsBelow<NodePuppetMove>().Where(node => node.targetpuppetID == 2).Select(node => node.rotate.Y);
+        Assert.That(turns, Is.EqualTo(new[] { 26 }));
+    }
+
     [TestCase("", "0")]
     [TestCase("enter たまき right|", "0.4 -0.4")]
     [TestCase("enter なお left|enter たまき right|", "0 0.5 -0.5")]
