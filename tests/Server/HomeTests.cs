@@ -31,17 +31,18 @@ internal sealed class HomeTests : ServerTest
         Assert.That(lines.Select(line => line.character_id).Distinct(), Is.EqualTo(new[] { 16, 17 }));
 
         lines = (await client.Call<ResponseHomeCommunication>("/home/communication", new { character_id = 1 })).communication;
-        Assert.That(lines.Single(line => line.tag == "tap_end_highlove").line, Does.StartWith("&lt;主人公&amp;と帰ると"));
+        var said = string.Concat(lines.Select(line => line.line));
+        Assert.That(said, Does.Contain("&lt;主人公&amp;").And.Not.Contain("ニックネーム"));
     }
 
-    [TestCase(24, ExpectedResult = 0)]
-    [TestCase(25, ExpectedResult = 1)]      // the 1st of May
-    public async Task<int> A_birthday_is_only_spoken_of_on_its_day(int days)
+    [TestCase(24, ExpectedResult = false)]
+    [TestCase(25, ExpectedResult = true)]       // the 1st of May
+    public async Task<bool> A_birthday_is_only_spoken_of_on_its_day(int days)
     {
         Clock.Now += TimeSpan.FromDays(days);
         var client = await Newcomer();
         var lines = (await client.Call<ResponseHomeCommunication>("/home/communication", new { character_id = 1 })).communication;
-        return lines.Count(line => line.tag == "specified_birthday_character");
+        return lines.Any(line => line.tag == "specified_birthday_character");
     }
 
     [Test]

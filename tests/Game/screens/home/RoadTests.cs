@@ -268,17 +268,18 @@ public partial class RoadTests
     }
 
     [Test]
-    public void A_hundred_changes_of_screen_leave_as_much_loaded_as_two()
+    public void A_hundred_changes_of_screen_leave_as_much_loaded_as_three()
     {
         Start(Home);
-        var held = Change(2);
+        var changes = 0;
+        var held = Change(3);       // to the title: what home has loaded depends on who says what there
         Assert.That(Change(98), Is.EqualTo(held));
 
         (string Resources, string Archives, int Components) Change(int times)
         {
             for (var i = 0; i < times; i++)
             {
-                var next = i % 2 == 0 ? VeskSceneDefine.eSCENE.TITLE : VeskSceneDefine.eSCENE.S100_Home;
+                var next = changes++ % 2 == 0 ? VeskSceneDefine.eSCENE.TITLE : VeskSceneDefine.eSCENE.S100_Home;
                 game.Scene<VeskSceneBase>().Next(next);
                 game.WaitForScene($"{next}");
             }
