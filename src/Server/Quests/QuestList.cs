@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>The quests that a player may start, and the stories they may read again.</summary>
 internal static class QuestList
 {
-    private const int LastChapter = 3;
+    public const int LastChapter = 3;
 
     public static ResponseQuestList Quests(Player player)
     {

@@ -69,7 +69,8 @@ internal static class SampleAccount
     /// <summary>One friend's chapters and the limited quests, so that only the town's last one is left.</summary>
     private static void FillDiary(Player player)
     {
-        var quests = player.Data.QuestRules.Where(quest => quest.Hero == Confidant || (quest.Master.IsQuestLimit() && quest.Chapter < 3));
+        var quests = player.Data.QuestRules
+            .Where(quest => quest.Hero == Confidant || (quest.Master.IsQuestLimit() && quest.Chapter < QuestList.LastChapter));
         foreach (var quest in quests) player.Quests.Add(new() { quest_id = quest.Id, quest_end = 1, count = 1 });
     }
 
