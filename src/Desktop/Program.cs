@@ -5,10 +5,6 @@ using Desktop;
 using Engine.Platform;
 using Server;
 
-// Players forget to unpack the folder, or take the program out of it.
-const string Incomplete = "Some of the game's files are missing. Unpack its whole folder, then start it from there. "
-    + "In the repository, ./play builds them.";
-
 SystemDevice.JoinConsole();
 Console.OutputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 Options options;
@@ -18,7 +14,7 @@ try
 }
 catch (FormatException error)
 {
-    Complain($"{error.Message} --help lists the switches.");
+    Complain(Trouble.Of(new FormatException($"{error.Message} --help lists the switches.")));
     return 2;
 }
 
@@ -34,40 +30,21 @@ Log.Written += Print;
 
 try
 {
+    if (!Array.TrueForAll([Folders.BuiltIn, Folders.Archives, Folders.GameData], Directory.Exists)) return Complain(Trouble.FilesMissing);
     Run();
     return 0;
 }
-catch (NoWindowException error)
-{
-    Complain(options.Headless
-        ? $"Pictures need OpenGL 3.3, even without a window: {error.Message}"
-        : $"There is no screen with OpenGL 3.3, which a newer graphics driver may bring: {error.Message}");
-    return 1;
-}
-catch (Exception error) when (error.GetBaseException() is DllNotFoundException)
-{
-    Complain(Incomplete);
-    return 1;
-}
-catch (Exception error)
-    when (error is PlayException or FormatException or InvalidDataException or IOException or UnauthorizedAccessException)
-{
-    Complain(error.Message);
-    return 1;
-}
 catch (Exception error)
 {
-    Console.Error.WriteLine(error);
-    Complain($"The game has crashed. All that you have earned is saved: start it again to go on.\n\n{error.GetType().Name}: {error.Message}");
-    return 1;
+    return Complain(Trouble.Of(error, options.Headless));
 }
 
-// Whoever started the game by a double click sees no terminal.
-void Complain(string text)
+int Complain(Trouble trouble)
 {
-    Console.Error.WriteLine(text);
+    Console.Error.WriteLine(trouble.ForTerminal);
     if (Console.IsErrorRedirected && Console.IsInputRedirected && Options.AreOfPlayer(args))
-        SystemDevice.ShowMessage(GameSettings.Title, text);
+        SystemDevice.ShowMessage(GameSettings.Title, trouble.ForPlayer, Folders.BuiltIn);
+    return 1;
 }
 
 // The server calls it too, from its own threads.
@@ -78,8 +55,6 @@ void Print(LogLevel level, string text)
 
 void Run()
 {
-    if (!Array.TrueForAll([Folders.BuiltIn, Folders.Archives, Folders.GameData], Directory.Exists)) throw new PlayException(Incomplete);
-
     var script = options.Script is { } file ? new Script(file, File.ReadAllText(file), Console.Out) : null;
     var clock = options switch
     {

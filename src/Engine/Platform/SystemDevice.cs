@@ -32,11 +32,20 @@ public sealed unsafe class SystemDevice : IDevice
     }
 
     /// <summary>Says what is wrong without a window of the game, and waits until the player has closed it.</summary>
-    public static void ShowMessage(string title, string text)
+    /// <param name="content">The folder of the built-in content, with the fonts.</param>
+    public static void ShowMessage(string title, string text, string content)
     {
         // Windows players forget to unpack the folder, and then SDL is missing too.
-        if (OperatingSystem.IsWindows()) MessageBox(0, text, title, ErrorIcon);
-        else SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+        if (OperatingSystem.IsWindows())
+        {
+            MessageBox(0, text, title, ErrorIcon);
+            return;
+        }
+
+        // On many a Linux, the system's own box has no Japanese letters.
+        var shelf = Shelf.OfFolder(content);
+        var isShown = OperatingSystem.IsLinux() && shelf.NamesOf(Typeface.Extension).Any() && new MessageWindow(new Font(shelf), text).Show(title);
+        if (!isShown) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
 
     /// <summary>Where this system keeps a program's files for its user. The folder is made if it is missing.</summary>

@@ -1,5 +1,9 @@
 namespace Engine;
 
+/// <summary>Another program has the data folder.</summary>
+public sealed class FolderInUseException(string folder)
+    : IOException($"The game is already running with the data in {folder}. Close it, or choose another folder.");
+
 /// <summary>The small files of the data folder that must never be lost: saved in the background, twice, and with a checksum.</summary>
 public sealed class PlayerFiles(string folder, Workers workers)
 {
@@ -12,7 +16,7 @@ public sealed class PlayerFiles(string folder, Workers workers)
     public List<string> Restored { get; } = [];
 
     /// <summary>Keeps a second program off the folder, whose saves would undo this one's. It ends with the process at the latest.</summary>
-    /// <exception cref="IOException">Says in words for the player that another program has the folder.</exception>
+    /// <exception cref="FolderInUseException"/>
     public static IDisposable Claim(string folder)
     {
         var path = Path.Combine(folder, "running.lock");
@@ -22,7 +26,7 @@ public sealed class PlayerFiles(string folder, Workers workers)
         }
         catch (IOException) when (File.Exists(path))
         {
-            throw new IOException($"The game is already running with the data in {folder}. Close it, or choose another folder.");
+            throw new FolderInUseException(folder);
         }
     }
 

@@ -126,7 +126,7 @@ public sealed class StorageTests : HostTest
             PlayerFiles.Claim(folder).Dispose();
             return false;
         }
-        catch (IOException)
+        catch (FolderInUseException)
         {
             return true;
         }

@@ -66,6 +66,15 @@ public sealed class ScriptTests
     public void Message_boxes_are_for_players_only(string line, bool opens) =>
         Assert.That(Options.AreOfPlayer(line.Split(' ')), Is.EqualTo(opens));
 
+    [Test]
+    public void Whoever_sees_no_terminal_is_told_in_japanese_what_to_do()
+    {
+        Assert.That(Trouble.Of(new FolderInUseException("saves")).ForPlayer, Does.Contain("もう起動しています"));
+        Assert.That(Trouble.Of(new IOException("disk full")).ForPlayer, Does.Contain("ディスクの空き").And.EndsWith("disk full"));
+        Assert.That(Trouble.Of(new TypeInitializationException("SDL", new DllNotFoundException())), Is.SameAs(Trouble.FilesMissing));
+        Assert.That(Trouble.Of(new InvalidOperationException("?")).ForPlayer, Does.Contain("続きから遊べます"));
+    }
+
     private static string Play(string script)
     {
         using var game = TestGame.Start("Drawing");
