@@ -29,7 +29,7 @@ internal sealed partial class Stage
         ("effect", [("heart" or "surprise" or "sweat") and var effect, var name]) => TalkEffect(line, effect, name),
         ("act", [var name, var face, var movement]) => Direct(line, name, face, movement),
         ("closer", []) => Look(line, ""),
-        ("closer", [var name]) => Look(line, Find(name)?.Name ?? throw line.Mistake($"{name} is not on stage")),
+        ("closer", [var name]) => Look(line, OnStage(line, name).Name),
         ("wider", []) => Look(line, null),
         ("shake", []) => line.Node<NodeShake>(
             ("shaketime", 0.6f), ("isBGShake", true), ("isCharaShake", true), ("selectShakenum", NodeShake.shakeMag.Count - 1)),
@@ -69,7 +69,7 @@ internal sealed partial class Stage
 
     private TreeLine TalkEffect(TreeLine line, string effect, string name)
     {
-        var person = Find(name) ?? throw line.Mistake($"{name} is not on stage");
+        var person = OnStage(line, name);
         var at = PlaceOf(person).At;
         var size = 1 + at.Z;
         var height = Math.Min(at.Y - at.Z + (person.Height - 0.06f) * size, BelowMenuButton);
@@ -81,7 +81,7 @@ internal sealed partial class Stage
     /// <summary>Lets somebody do something while another speaks or nobody does.</summary>
     private TreeLine Direct(TreeLine line, string name, string face, string movement)
     {
-        var person = Find(name) ?? throw line.Mistake($"{name} is not on stage");
+        var person = OnStage(line, name);
         var (preset, seconds) = (repertoire.Face(line, face), repertoire.SecondsOf(movement));
         var isOfHead = repertoire.IsOfHead(line, movement);
         var motion = isOfHead ? repertoire.MotionOf(line, movement) : repertoire.StageMotionOf(line, WithFreeArm(movement, person));

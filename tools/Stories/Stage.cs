@@ -7,6 +7,9 @@ namespace ContentBuilder.Stories;
 /// <summary>Follows one story along its branches, knows who stands where, and writes the nodes that bring each change about.</summary>
 internal sealed partial class Stage(Repertoire repertoire)
 {
+    /// <summary>On the name plate when all on stage speak together, and the town with them.</summary>
+    public const string Everybody = "みんな";
+
     /// <summary>How things stand at each branch and each named choice, as the first way there has found them.</summary>
     private readonly Dictionary<string, State> arrivals = [];
 
@@ -22,9 +25,6 @@ internal sealed partial class Stage(Repertoire repertoire)
 
     /// <summary>The story has started: changes can no longer be made while the screen loads.</summary>
     public bool IsSeen { get; set; }
-
-    /// <summary>On the name plate when all on stage speak together, and the town with them.</summary>
-    public const string Everybody = "みんな";
 
     /// <returns>0 for a voice from off stage.</returns>
     public int PuppetOf(string name) => Find(name)?.Puppet ?? 0;
@@ -51,6 +51,8 @@ internal sealed partial class Stage(Repertoire repertoire)
     }
 
     private Person? Find(string name) => now.People.Find(person => person.Name == name);
+
+    private Person OnStage(TreeLine line, string name) => Find(name) ?? throw line.Mistake($"{name} is not on stage");
 
     private void Arrive(string target, TreeLine line)
     {

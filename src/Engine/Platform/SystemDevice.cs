@@ -35,17 +35,10 @@ public sealed unsafe class SystemDevice : IDevice
     /// <param name="content">The folder of the built-in content, with the fonts.</param>
     public static void ShowMessage(string title, string text, string content)
     {
-        // Windows players forget to unpack the folder, and then SDL is missing too.
-        if (OperatingSystem.IsWindows())
-        {
-            MessageBox(0, text, title, ErrorIcon);
-            return;
-        }
-
-        // On many a Linux, the system's own box has no Japanese letters.
-        var shelf = Shelf.OfFolder(content);
-        var isShown = OperatingSystem.IsLinux() && shelf.NamesOf(Typeface.Extension).Any() && new MessageWindow(new Font(shelf), text).Show(title);
-        if (!isShown) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+        // Players forget to unpack the folder, and then SDL is missing too.
+        if (OperatingSystem.IsWindows()) MessageBox(0, text, title, ErrorIcon);
+        else if (OperatingSystem.IsMacOS()) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+        else ShowInOwnLetters(title, text, Shelf.OfFolder(content));
     }
 
     /// <summary>Where this system keeps a program's files for its user. The folder is made if it is missing.</summary>
@@ -81,6 +74,13 @@ public sealed unsafe class SystemDevice : IDevice
         {
             return long.MaxValue;       // such as a folder on the network, which has no drive
         }
+    }
+
+    /// <summary>On many a Linux, the box that SDL opens has no Japanese letters.</summary>
+    private static void ShowInOwnLetters(string title, string text, Shelf content)
+    {
+        var isShown = content.NamesOf(Typeface.Extension).Any() && new MessageWindow(new Font(content), text).Show(title);
+        if (!isShown) new SystemDevice().Notify(title, text);
     }
 
     [DllImport("kernel32")]
