@@ -1,3 +1,4 @@
+using ContentBuilder.Figures;
 using ContentBuilder.Templates;
 using CutSceneMaker;
 using Engine;
@@ -13,7 +14,7 @@ internal sealed class VocabularyRecipe : IRecipe
 
     public IEnumerable<Job> Jobs(Sources sources) =>
     [
-        new Job(VisualEditorWords.AssetName, ["tools/VocabularyRecipe.cs", Labels, Motions, Places, Stories.Voices.CastTable], output =>
+        new Job(VisualEditorWords.AssetName, ["tools/VocabularyRecipe.cs", Labels, Motions, Places, Cast.Table], output =>
             output.BuiltIn(TreeText.ToFile(VisualEditorWords.AssetName, Record(sources)))),
     ];
 
@@ -21,7 +22,7 @@ internal sealed class VocabularyRecipe : IRecipe
     {
         var labels = sources.Table(Labels).ToDictionary(row => row["word"], row => row["label"]);
         var record = new TreeLine("record", nameof(VisualEditorWords));
-        foreach (var row in sources.Table(Stories.Voices.CastTable))
+        foreach (var row in sources.Table(Cast.Table))
             Add("cast", ("id", row["id"]), ("name", row["name"]), ("first", row["first"]));
         foreach (var row in sources.Table(Motions))
         {

@@ -11,7 +11,6 @@ internal sealed class Banner(TreeLine block, TableRow row, List<TableRow> featur
     public const string Events = "content/world/events.tsv";
 
     private const string Source = Studio.Folder + "/banners.txt";
-    private const string FontFile = "content/fonts/MPLUSRounded1c_700Bold.ttf";
     private const string Frame = "banners/frame";
     private const int Width = 640;
     private const int Height = 200;
@@ -51,7 +50,7 @@ internal sealed class Banner(TreeLine block, TableRow row, List<TableRow> featur
 
     private string[] Inputs() =>
     [
-        Source, FontFile, Studio.PathOf(Frame), .. Studio.Inputs, .. Studio.FigureInputs,
+        Source, FontRecipe.Bold, Studio.PathOf(Frame), .. Studio.Inputs, .. Studio.FigureInputs,
         .. block.Children.Where(line => line.Word is "drawing" or "thing").Select(line => Studio.PathOf(line.Name)),
         .. block.Children.Where(line => line.Word == "place").SelectMany(line => Backdrop.InputsOf(line.Name)),
     ];
@@ -105,7 +104,7 @@ internal sealed class Banner(TreeLine block, TableRow row, List<TableRow> featur
     {
         // The word for a draw is set apart from the rest of its name.
         var text = line.Name.Replace("{name}", row["name"].Replace("ガチャ", ""));
-        using var typeface = SKTypeface.FromFile(studio.Sources.FullPath(FontFile));
+        using var typeface = SKTypeface.FromFile(studio.Sources.FullPath(FontRecipe.Bold));
         var finish = ColoursOf(line, "edges").Aggregate(Array.Empty<SKImageFilter>(), (inner, colour) => inner.Edged(spot.Size / 15, colour));
         collage.AddWords(text, typeface, spot, ColoursOf(line, "colours"), finish is [] ? finish : finish.Lifted(spot.Size / 24));
     }

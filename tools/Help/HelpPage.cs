@@ -8,8 +8,6 @@ namespace ContentBuilder;
 internal sealed record HelpPage(string Title, string Icons, string Text)
 {
     public const string Tile = "content/pictures/kit/ui_icon_back.svg";
-    public const string Plain = "content/fonts/MPLUSRounded1c_500Medium.ttf";
-    public const string Bold = "content/fonts/MPLUSRounded1c_700Bold.ttf";
 
     private const float Width = 816;
     private const float Height = 376;
@@ -26,8 +24,8 @@ internal sealed record HelpPage(string Title, string Icons, string Text)
     /// <returns>The page as an SVG, with its texts as outlines.</returns>
     public string Draw(Sources sources, int number, int count)
     {
-        using var plain = SKTypeface.FromFile(sources.FullPath(Plain));
-        using var bold = SKTypeface.FromFile(sources.FullPath(Bold));
+        using var plain = SKTypeface.FromFile(sources.FullPath(FontRecipe.Medium));
+        using var bold = SKTypeface.FromFile(sources.FullPath(FontRecipe.Bold));
         var svg = new StringBuilder($"""<svg xmlns="http://www.w3.org/2000/svg" width="{Width}" height="{Height}">""");
         svg.Append(Outline(Title, bold, 32, "navy", Width / 2, 42, room: Width - 200));
         if (count > 1) svg.Append(Outline($"{number} / {count}", bold, 20, "soft", Width - 56, 42, room: 80));

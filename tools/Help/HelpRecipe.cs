@@ -10,7 +10,7 @@ internal sealed class HelpRecipe : IRecipe
     public IEnumerable<Job> Jobs(Sources sources)
     {
         var painter = new Painter(sources);
-        string[] inputs = ["tools/Help", "content/pictures/icons", HelpPage.Tile, HelpPage.Plain, HelpPage.Bold, .. Painter.Inputs];
+        string[] inputs = ["tools/Help", "content/pictures/icons", HelpPage.Tile, FontRecipe.Medium, FontRecipe.Bold, .. Painter.Inputs];
         foreach (var screen in sources.Table(Table).GroupBy(row => row["screen"], HelpPage.Of))
         {
             var name = $"mini_tutorial_data_{screen.Key}";

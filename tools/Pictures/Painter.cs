@@ -23,13 +23,14 @@ internal enum Packing
 /// <summary>Turns SVG texts into pictures, in the colours of the game's style sheet.</summary>
 internal sealed partial class Painter(Sources sources)
 {
+    /// <summary>The colours by their names, and the line rules.</summary>
+    public const string StyleSheet = "content/pictures/look.css";
+
     /// <summary>Interface pictures are drawn at twice their size, so that they stay sharp in a large window.</summary>
     public const float InterfaceScale = 2;
 
     /// <summary>Added to the style sheet for icons on navy or red.</summary>
     public const string WhiteIcons = ":root{--icon:#fff;--tint:none}";
-
-    private const string StyleSheet = "content/pictures/look.css";
 
     private readonly string css = sources.Text(StyleSheet);
 

@@ -9,7 +9,7 @@ internal sealed class StoryRecipe : IRecipe
     public const string Folder = "content/world/stories";
 
     private static readonly string[] Inputs =
-        ["tools/Stories", "tools/Templates/LineReading.cs", Voices.CastTable, .. Voices.Code, .. Repertoire.Inputs, .. Stills.Inputs];
+        ["tools/Stories", "tools/Templates/LineReading.cs", .. Voices.Inputs, .. Repertoire.Inputs, .. Stills.Inputs];
 
     public static IEnumerable<string> Files(Sources sources) => sources.Files(Folder, "*.story");
 

@@ -12,7 +12,7 @@ internal sealed class TalkRecipe : IRecipe
     private static readonly string[] Inputs =
     [
         "tools/Stories", "tools/Templates/LineReading.cs", "src/Game/story/authoring/VisualEditorData.Motions.cs",
-        "src/Game/vr/VrBalloon.cs", Voices.CastTable, .. Voices.Code, .. Repertoire.Inputs,
+        "src/Game/vr/VrBalloon.cs", .. Voices.Inputs, .. Repertoire.Inputs,
     ];
 
     public IEnumerable<Job> Jobs(Sources sources) =>

@@ -1,3 +1,4 @@
+using ContentBuilder.Figures;
 using ContentBuilder.Sound;
 using Engine;
 
@@ -10,9 +11,7 @@ namespace ContentBuilder.Stories;
 /// </remarks>
 internal sealed class Voices(Sources sources)
 {
-    public const string CastTable = "content/world/cast.tsv";
-
-    public static readonly string[] Code =
+    private static readonly string[] Code =
     [
         "tools/Sound/Voices",
         "tools/Sound/Signal/Loudness.cs",
@@ -25,8 +24,11 @@ internal sealed class Voices(Sources sources)
     private static readonly byte[] Silence = SoundFile.Write("", new AudioClip([0], channels: 1, frequency: 8000)).Bytes;
 
     private readonly Dictionary<int, Speaker> speakers = Speaker.Cast(sources);
-    private readonly Dictionary<string, int> ids = sources.Table(CastTable).ToDictionary(row => row["first"], row => int.Parse(row["id"]));
+    private readonly Dictionary<string, int> ids = sources.Table(Cast.Table).ToDictionary(row => row["first"], row => int.Parse(row["id"]));
     private readonly OrderedDictionary<string, (Speaker[] Speakers, string Text, float Seconds)> asked = [];
+
+    /// <summary>What every job that speaks depends on.</summary>
+    public static IReadOnlyList<string> Inputs { get; } = [Cast.Table, .. Code];
 
     /// <summary>The whole town.</summary>
     public Speaker[] All => [.. speakers.Values];

@@ -19,7 +19,6 @@ internal sealed record GlyphSet(Vector2 Size, float Pitch, Dictionary<char, stri
 /// <summary>Pictures made from the font, in white: the digits, and the sets of words among which code chooses by number.</summary>
 internal sealed class Lettering : IRecipe
 {
-    private const string FontFile = "content/fonts/MPLUSRounded1c_700Bold.ttf";
     private const string Characters = "0123456789_-+/%|:,.円あと";
 
     // The measures of a glyph, as shares of the font size. Its picture is wider than its pitch, for the few that overhang.
@@ -47,9 +46,9 @@ internal sealed class Lettering : IRecipe
 
     public IEnumerable<Job> Jobs(Sources sources)
     {
-        yield return new Job("lettering", [FontFile, Theme.Folder, "tools/Templates/Lettering.cs", .. Painter.Inputs], output =>
+        yield return new Job("lettering", [FontRecipe.Bold, Theme.Folder, "tools/Templates/Lettering.cs", .. Painter.Inputs], output =>
         {
-            using var typeface = SKTypeface.FromFile(sources.FullPath(FontFile));
+            using var typeface = SKTypeface.FromFile(sources.FullPath(FontRecipe.Bold));
             foreach (var (name, sign) in Digits().Concat(Theme.Read(sources).Sets.SelectMany(Words)))
             {
                 using var image = Draw(sign, typeface);

@@ -7,7 +7,6 @@ namespace ContentBuilder.Templates;
 internal sealed partial class Theme
 {
     public const string Folder = "content/templates/shared";
-    public const string StyleSheet = "content/pictures/look.css";
 
     private readonly Dictionary<string, string> colors;
     private readonly Dictionary<(string Kind, string Name), TreeLine> entries;
@@ -25,7 +24,7 @@ internal sealed partial class Theme
     public IEnumerable<TreeLine> Sets => entries.Values.Where(entry => entry.Word == "set");
 
     public static Theme Read(Sources sources) =>
-        new(sources.Text(StyleSheet), sources.Files(Folder, "*.tree").SelectMany(path => TreeText.Parse(sources.Text(path), path)));
+        new(sources.Text(Painter.StyleSheet), sources.Files(Folder, "*.tree").SelectMany(path => TreeText.Parse(sources.Text(path), path)));
 
     public static bool IsEntry(TreeLine line) => line.Word is "style" or "look" or "set" or "part";
 

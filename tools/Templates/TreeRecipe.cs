@@ -10,7 +10,7 @@ internal sealed class TreeRecipe : IRecipe
         var theme = new Lazy<Theme>(() => Theme.Read(sources));
         return
             from path in SourceFiles(sources)
-            select new Job(path, [path, Theme.Folder, Theme.StyleSheet, "tools/Templates"], output =>
+            select new Job(path, [path, Theme.Folder, Painter.StyleSheet, "tools/Templates"], output =>
             {
                 foreach (var root in Expand(sources, path, theme.Value))
                 {

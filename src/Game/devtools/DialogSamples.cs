@@ -1,3 +1,4 @@
+using VeskNetwork.Api;
 using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
 using static DialogDefine;
@@ -25,7 +26,7 @@ public sealed partial class DialogSamples(DialogSampleData data, Action<string> 
 
     private (string, Action)[] Texts =>
     [
-        ("Text", () => Dialogs.OpenText("通信エラー", "ネットワークに接続されていません", Yes)),
+        ("Text", () => Dialogs.OpenText(IApiErrorScreen.Title, IApiErrorScreen.NotReachable, Yes)),
         ("Text long", () => Dialogs.OpenText("とても長い題でも、札は題に合わせてのびます", LongText, "やめる", No, "つづける", Yes)),
         ("Agreement", () => Dialogs.OpenDialogAgreement(LongText, Yes)),
         ("Agreement list", () => Dialogs.OpenDialogAgreement("法的表記", [new("利用規約", Yes), new("ライセンス", More)])),

@@ -28,7 +28,7 @@ public abstract class GazeButton : Component, IGazeHandler
 
     protected abstract void ResetBar(bool active);
 
-    protected virtual void PlayDecideSound() => SoundManager.Instance.playSEResident(3);
+    protected virtual void PlayDecideSound() => SoundManager.Instance.playSEResident(ResidentSound.Decide);
 
     protected override void OnCreated() => m_bDestroy = false;
 

@@ -1,8 +1,6 @@
 /// <summary>A sparkle and a click wherever the player lets go of the screen.</summary>
 public sealed class EffectManager : Immortal<EffectManager>
 {
-    private const int TapSound = 2;
-
     private GameObject? touchEffect;
 
     public void Setup()
@@ -20,6 +18,6 @@ public sealed class EffectManager : Immortal<EffectManager>
         touchEffect.SiblingIndex = int.MaxValue;    // above dialogs, which came to this layer later
         touchEffect.SetActive(false);
         touchEffect.SetActive(true);
-        SoundManager.Instance.playSEResident(TapSound);
+        SoundManager.Instance.playSEResident(ResidentSound.Tap);
     }
 }

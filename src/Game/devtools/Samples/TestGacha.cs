@@ -57,7 +57,7 @@ public sealed class GachaController : Component
     }
 
     public void CbRequestFatalError(ApiException error) =>
-        DialogManager.Instance.OpenText("通信エラー", VeskErrorCode.SearchCode(error.game_errorcode)._m_text, null);
+        DialogManager.Instance.OpenText(IApiErrorScreen.Title, VeskErrorCode.SearchCode(error.game_errorcode)._m_text, null);
 
     public void StartGacha(List<GachaRarityDefinition> rarities, bool costume)
     {

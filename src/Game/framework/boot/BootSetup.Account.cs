@@ -7,15 +7,14 @@ using static VeskSceneDefine;
 // Until there is a screen, the boot is also the one who hears of failed calls.
 public sealed partial class BootSetup : IApiErrorScreen
 {
-    private const string ErrorTitle = "通信エラー";
-
     private bool autologin;
 
-    public void OnConnectionErrror() => OfferRetry(ErrorTitle, "タイム・アウトしました。");
+    public void OnConnectionErrror() => OfferRetry(IApiErrorScreen.Title, IApiErrorScreen.TimedOut);
 
-    public void OnNotReachableError() => OfferRetry(ErrorTitle, "ネットワークに接続されていません");
+    public void OnNotReachableError() => OfferRetry(IApiErrorScreen.Title, IApiErrorScreen.NotReachable);
 
-    public void CbRequestFatalError(ApiException error) => OfferRetry(ErrorTitle, VeskErrorCode.SearchCode(error.game_errorcode)._m_text);
+    public void CbRequestFatalError(ApiException error) =>
+        OfferRetry(IApiErrorScreen.Title, VeskErrorCode.SearchCode(error.game_errorcode)._m_text);
 
     /// <summary>The content is served during maintenance too, so the boot can finish.</summary>
     public void OnMaintenanceError()

@@ -5,8 +5,6 @@ using static VeskSceneDefine;
 // gone, so none of them touches the screen itself: the change of scene releases whichever one is present.
 public abstract partial class VeskSceneBase
 {
-    private const string ErrorTitle = "通信エラー";
-
     /// <summary>The id of the dialog that the screen opened last.</summary>
     public string dialogName { get; private set; } = "";
 
@@ -41,13 +39,13 @@ public abstract partial class VeskSceneBase
 
     public virtual void OnApiErrorEvent() => Flee(eSCENE.S100_Home);
 
-    public virtual void OnConnectionErrror() => ShowError("タイム・アウトしました。", CbNextTitle);
+    public virtual void OnConnectionErrror() => ShowError(IApiErrorScreen.TimedOut, CbNextTitle);
 
-    public virtual void OnNotReachableError() => ShowError("ネットワークに接続されていません", CbNextTitle);
+    public virtual void OnNotReachableError() => ShowError(IApiErrorScreen.NotReachable, CbNextTitle);
 
     /// <param name="callback">What the button does; without one it leads to the title.</param>
     public virtual void OnAssetBundleDownloadError(DialogManager.CbFuncBtEvent? callback = null) =>
-        DialogManager.Instance.OpenText(ErrorTitle, "データのダウンロードに失敗しました。", callback ?? (() =>
+        DialogManager.Instance.OpenText(IApiErrorScreen.Title, "データのダウンロードに失敗しました。", callback ?? (() =>
         {
             SetSceneTitle();
             return true;
@@ -100,7 +98,7 @@ public abstract partial class VeskSceneBase
         });
     }
 
-    private static void ShowError(string text, DialogManager.CbFuncBtEvent? onButton, string title = ErrorTitle)
+    private static void ShowError(string text, DialogManager.CbFuncBtEvent? onButton, string title = IApiErrorScreen.Title)
     {
         DialogManager.Instance.OpenText(title, text, onButton);
         UIConnectionManager.Instance.Close();

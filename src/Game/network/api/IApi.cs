@@ -21,6 +21,10 @@ public interface IApi
 /// <summary>The screen that tells the player about a call that failed.</summary>
 public interface IApiErrorScreen
 {
+    const string Title = "通信エラー";
+    const string TimedOut = "タイム・アウトしました。";
+    const string NotReachable = "ネットワークに接続されていません";
+
     /// <summary>The first one on an active object; none between two scenes.</summary>
     static IApiErrorScreen? Current => Host.Current.World.FindComponent<IApiErrorScreen>();
 

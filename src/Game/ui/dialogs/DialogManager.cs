@@ -7,9 +7,6 @@ public sealed partial class DialogManager : Immortal<DialogManager>
     public const int DIALOG_NUM = 32;
     public const string WindowTemplate = "UI/SpriteStudio/000_Common/fc_wd_common_01";
 
-    private const int OpenSound = 5;
-    private const int CloseSound = 6;
-
     private readonly DialogInstance _m_instance = new();
     private readonly GameObject?[] prefabTable = new GameObject?[DIALOG_NUM];
     private readonly Dictionary<string, GameObject?> dialogObj = [];
@@ -47,7 +44,7 @@ public sealed partial class DialogManager : Immortal<DialogManager>
     {
         if (!GetActive()) return;
         _m_instance.Close();
-        SoundManager.Instance.playSEResident(CloseSound);
+        SoundManager.Instance.playSEResident(ResidentSound.Close);
     }
 
     /// <summary>For a button that only closes.</summary>
@@ -113,7 +110,7 @@ public sealed partial class DialogManager : Immortal<DialogManager>
     private void Show()
     {
         _m_instance.Open();
-        SoundManager.Instance.playSEResident(OpenSound);
+        SoundManager.Instance.playSEResident(ResidentSound.Open);
     }
 
     /// <summary>A button of a list of choices.</summary>

@@ -25,7 +25,7 @@ public sealed class S850_VRMenu : VeskSceneBase
 
     public void BackHome()
     {
-        SoundManager.Instance.playSEResident(4);
+        SoundManager.Instance.playSEResident(ResidentSound.GoBack);
         ShowButtons(false);
         Push(eSCENE.S100_Home);
     }
@@ -79,7 +79,7 @@ public sealed class S850_VRMenu : VeskSceneBase
 
     private void Select(VR_TYPE type)
     {
-        SoundManager.Instance.playSEResident(3);
+        SoundManager.Instance.playSEResident(ResidentSound.Decide);
         VrModeManager.Instance.SetVRType(type);
         BeforeCountDown();
         StartTask(CountDown());

@@ -15,7 +15,7 @@ public sealed class S851_VRTalkRoom : VrScene
 
     public void BackScene()
     {
-        SoundManager.Instance.playSEResident(4);
+        SoundManager.Instance.playSEResident(ResidentSound.GoBack);
         Push(eSCENE.S100_Home);
     }
 

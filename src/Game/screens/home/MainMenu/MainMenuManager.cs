@@ -7,9 +7,6 @@ using static VeskSceneDefine;
 /// <summary>The grid of all destinations, which home and the side menu open. It has a dialog window of its own.</summary>
 public sealed class MainMenuManager : Immortal<MainMenuManager>
 {
-    private const int OpenSound = 5;
-    private const int CloseSound = 6;
-
     private static readonly TMenuButton[] _buttonTable =
     [
         new("BT_Menu_Home", 0, eSCENE.S100_Home),
@@ -78,7 +75,7 @@ public sealed class MainMenuManager : Immortal<MainMenuManager>
         _menu.SetNum(GetButtonIndex("BT_Menu_Order"), OrderNum);
         _menu.SetNum(GetButtonIndex("BT_Menu_Present"), PresentNum);
         _menu.SetActiveButton(GetButtonIndex("BT_Menu_GoMenu")!, HasEvent);
-        SoundManager.Instance.playSEResident(OpenSound);
+        SoundManager.Instance.playSEResident(ResidentSound.Open);
     }
 
     /// <summary>Does nothing while it is not open.</summary>
@@ -86,7 +83,7 @@ public sealed class MainMenuManager : Immortal<MainMenuManager>
     {
         if (!Active) return;
         _m_Instance.Close();
-        SoundManager.Instance.playSEResident(CloseSound);
+        SoundManager.Instance.playSEResident(ResidentSound.Close);
     }
 
     protected override void Start()

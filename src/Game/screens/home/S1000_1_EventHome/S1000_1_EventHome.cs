@@ -5,8 +5,6 @@ using static VeskSceneDefine;
 public sealed class S1000_1_EventHome : VeskSceneBase
 {
     private const float FadeSeconds = 0.3f;
-    private const int DecisionSound = 3;
-    private const int GoingBackSound = 4;
 
     public CanvasGroup bgCanvasGroup = null!;
     public CanvasGroup uiCanvasGroup = null!;
@@ -91,11 +89,11 @@ public sealed class S1000_1_EventHome : VeskSceneBase
         status.Set(Cache.TryGetPlayerPack());
         startEndText.Value = Master.start_end_string;
 
-        Bind(backButton, GoingBackSound, () => Push(eSCENE.S100_Home));
-        Bind(gachaButton, DecisionSound, () => Push(eSCENE.S350_1_GachaView));
-        Bind(questButton, DecisionSound, () => Push(eSCENE.S200_1_QuestHome));
-        Bind(orderButton, DecisionSound, () => Push(eSCENE.S111_Coupon));
-        Bind(explainButton, DecisionSound, OpenMiniTutorialView);
+        Bind(backButton, ResidentSound.GoBack, () => Push(eSCENE.S100_Home));
+        Bind(gachaButton, ResidentSound.Decide, () => Push(eSCENE.S350_1_GachaView));
+        Bind(questButton, ResidentSound.Decide, () => Push(eSCENE.S200_1_QuestHome));
+        Bind(orderButton, ResidentSound.Decide, () => Push(eSCENE.S111_Coupon));
+        Bind(explainButton, ResidentSound.Decide, OpenMiniTutorialView);
     }
 
     protected override void InitFinish()

@@ -76,7 +76,7 @@ public sealed class S109_1_Load : VeskSceneBase
 
         if (waitSec > waitSecMax || done == Total) Pop();
         else if (IsDiskFull(mustLook: hasFailed)) GiveUp("容量エラー", "ストレージの容量が足りなくなりました。\nタイトルにもどります。");
-        else if (hasFailed) GiveUp("通信エラー", "エラーが発生しました。\nタイトルにもどります。");
+        else if (hasFailed) GiveUp(IApiErrorScreen.Title, "エラーが発生しました。\nタイトルにもどります。");
     }
 
     private IEnumerator ShowTips()

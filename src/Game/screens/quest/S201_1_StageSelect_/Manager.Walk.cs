@@ -10,7 +10,6 @@ public sealed partial class Manager
     private const float AutoSeconds = 1;
     private const float FirstOptionHeight = 100;
     private const float OptionPitch = 70;
-    private const int DecisionSound = 3;
 
     private readonly List<GameObject> talkOptionButtonList = [];
     private GameObject? tapHint;
@@ -150,7 +149,7 @@ public sealed partial class Manager
 
     private void TalkOptionEvent(int nodeID)
     {
-        SoundManager.Instance.playSEResident(DecisionSound);
+        SoundManager.Instance.playSEResident(ResidentSound.Decide);
         talkOptionButtonList.ForEach(button => button.Destroy());
         talkOptionButtonList.Clear();
         StartTask(Await(NetworkAPI.QuestResumeAsync(nodeID), onFailure: CreateTalkOptions, onReply: reply =>

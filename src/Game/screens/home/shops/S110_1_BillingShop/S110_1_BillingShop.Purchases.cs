@@ -132,8 +132,8 @@ public sealed partial class S110_1_BillingShop
     private static void OfferRetry(TransferState why, Action retry)
     {
         Release();
-        var trouble = why == TransferState.NotReachable ? "ネットワークに接続されていません。" : "タイム・アウトしました。";
-        DialogManager.Instance.OpenText("通信エラー", $"{trouble}\nリトライします。", () =>
+        var trouble = why == TransferState.NotReachable ? IApiErrorScreen.NotReachable + "。" : IApiErrorScreen.TimedOut;
+        DialogManager.Instance.OpenText(IApiErrorScreen.Title, $"{trouble}\nリトライします。", () =>
         {
             retry();
             return true;

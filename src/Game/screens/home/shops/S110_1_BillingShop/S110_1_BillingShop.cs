@@ -1,3 +1,4 @@
+using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
 using ZevLib;
 
@@ -21,8 +22,9 @@ public sealed partial class S110_1_BillingShop : ShopScreen
     /// <summary>A month of birth that the server refuses is asked for again.</summary>
     public override void CbRequestFatalError(ApiException error)
     {
-        if (!_m_isOpenAgeSelectDialog) base.CbRequestFatalError(error);
-        else DialogManager.Instance.OpenText("通信エラー", VeskErrorCode.SearchCode(error.game_errorcode)._m_text, OpenDialogAgeSelect);
+        var text = VeskErrorCode.SearchCode(error.game_errorcode)._m_text;
+        if (_m_isOpenAgeSelectDialog) DialogManager.Instance.OpenText(IApiErrorScreen.Title, text, OpenDialogAgeSelect);
+        else base.CbRequestFatalError(error);
     }
 
     protected override void RequestNetworkAPI() => Send(Calls.API_ShopJewel, reply =>

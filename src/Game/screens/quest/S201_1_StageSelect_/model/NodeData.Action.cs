@@ -8,7 +8,6 @@ public sealed partial class NodeData
     /// <summary>In a history entry, it marks a place that is passed without a visit.</summary>
     private const string NoStory = "0";
 
-    private const string FirstStory = "script_prologue_4";
     private const float BannerSeconds = 1.5f;
 
     /// <summary>What a visit asks of the walk.</summary>
@@ -25,7 +24,7 @@ public sealed partial class NodeData
         Status._m_actionCount++;
         (Status._m_statusID, Status._m_enemyID, Status._m_scenarioID) = (place.node_id, place.enemy_id, place.scenario_id);
         Status._m_battle = new SceneStatusQuest.Battle(place.battle ?? new());
-        if (place.scenario_id == FirstStory) StatusManager.Instance.SceneData.Tutorial.Setup();
+        if (place.scenario_id == S203_1_Adventure.FirstStory) StatusManager.Instance.SceneData.Tutorial.Setup();
 
         prevActinType = Current.GetActinType(Status._m_actionCount);
         return prevActinType switch

@@ -5,9 +5,6 @@ public delegate bool BUTTON_FUNC(int id);
 /// <summary>A button of a template: it reports presses by name and id, and moves and sounds when a listener reacts to one.</summary>
 public sealed class SpriteStudioEngineCustomButton : EventTrigger
 {
-    private const int DecisionSound = 3;
-    private const int GoingBackSound = 4;
-
     public string defaultName = Define.BUTTON_ANIMATION_DEFAULT;
     public string offName = Define.BUTTON_ANIMATION_OFF;
 
@@ -69,7 +66,7 @@ public sealed class SpriteStudioEngineCustomButton : EventTrigger
         base.EventReaction(type, reaction);
         if (!reaction) return;
         Play(pushName, DefaultAct);
-        SoundManager.Instance.playSEResident(buttonName.Contains("Return") ? GoingBackSound : DecisionSound);
+        SoundManager.Instance.playSEResident(buttonName.Contains("Return") ? ResidentSound.GoBack : ResidentSound.Decide);
     }
 
     public void SetupAnimList(
