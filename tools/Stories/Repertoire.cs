@@ -42,7 +42,7 @@ internal sealed class Repertoire(Sources sources)
     public float SecondsOf(string movement) => movement switch
     {
         "stand" or "think" or "hold_elbow" or "sad" => 0,
-        "point" or "point_left" or "raise_finger" or "shrug" or "cheer" or "fist_pump" => 3,
+        "point" or "point_left" or "raise_finger" or "shrug" or "cheer" or "fist_pump" or "draw" => 3,
         _ => float.Parse(movements.Value.Find("movement", movement).Field("seconds")),
     };
 

@@ -11,7 +11,7 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
   say 雨森先生 110 stand "そのかわり、今日のお昼は、だれかと食べること。"
   say いと 150 think "先生、それって宿題ですか？"
   say 雨森先生 150 think "んー。おいしい宿題、ってことにしておこうか。"
-  say 雨森先生 150 point "席は、窓ぎわのいちばん後ろ。……は、先生が日なたぼっこするところ。"
+  say 雨森先生 150 point "席は、窓ぎわのいちばんうしろ。……は、先生が日なたぼっこするところ。"
   say 雨森先生 110 nod "主人公さんは、まん中ね。みんなの声が、いちばんよく聞こえるから。"
   leave 雨森先生
   leave いと
@@ -52,7 +52,7 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
     enter いと left
     enter たまき right
     music story_funny
-    say いと 140 cheer "座れた！　じゃあ、わたしも相席！"
+    say いと 140 cheer "座れた！　じゃあ、わたしも相席です！"
     say たまき 140 stand "あたしも休憩。ほら、つめたつめた。"
     closer なお
     say なお 110 stand "……満席です。この机が満席になるのを、初めて見ました。"
