@@ -3,7 +3,7 @@ using ZevLib;
 namespace Game.Tests;
 
 /// <summary>Presses, double-clicks and drags at random, rather what it has seldom pressed. One seed always does the same.</summary>
-internal sealed class CarelessPlayer(TestGame game, Random random)
+internal sealed class CarelessPlayer(Random random)
 {
     private const int RememberedInputs = 40;
 
@@ -16,6 +16,12 @@ internal sealed class CarelessPlayer(TestGame game, Random random)
 
     private readonly Dictionary<string, int> tries = [];
     private readonly Queue<string> inputs = new();
+
+    /// <summary>It changes when the player starts the program again.</summary>
+    public TestGame Game { get; set; } = null!;
+
+    /// <summary>Whether it has had enough, and only looks for the way home.</summary>
+    public bool IsTired { get; set; }
 
     /// <summary>How many inputs each screen got.</summary>
     public SortedDictionary<string, int> Visits { get; } = [];
@@ -33,11 +39,11 @@ internal sealed class CarelessPlayer(TestGame game, Random random)
     public void DoSomething()
     {
         // Mostly it has the patience to wait for the next screen.
-        for (var frames = random.Next(100); frames > 0 && VeskGame.RunningScene == null && !DialogManager.Instance.GetActive(); frames--) game.Step();
+        for (var frames = random.Next(100); frames > 0 && VeskGame.RunningScene == null && !DialogManager.Instance.GetActive(); frames--) Game.Step();
 
         var screen = SceneManager.Instance.ActiveSceneName ?? "";
         Visits[screen] = Visits.GetValueOrDefault(screen) + 1;
-        if (game.Host.Input.TextArea != null && random.Next(2) == 0) game.Type(Words[random.Next(Words.Length)]);
+        if (Game.Host.Input.TextArea != null && random.Next(2) == 0) Write();
 
         var (name, point) = random.Next(10) == 0 ? (null, SomePoint) : SomeButton(screen);
         var what = $"{name} at {point:0}";
@@ -45,42 +51,48 @@ internal sealed class CarelessPlayer(TestGame game, Random random)
         {
             case < 13:
                 Note($"presses {what}");
-                game.Click(point.X, point.Y);
+                Game.Click(point.X, point.Y);
                 break;
             case < 15:
                 Note($"double-clicks {what}");
-                game.Click(point.X, point.Y);
-                game.Click(point.X, point.Y);
+                Game.Click(point.X, point.Y);
+                Game.Click(point.X, point.Y);
                 break;
             case < 17:
                 var (target, end) = random.Next(2) == 0 ? (null, SomePoint) : SomeButton(screen);
                 Note($"drags {what} to {target} at {end:0}");
-                game.Drag(point, end, frames: random.Next(1, 12));
+                Game.Drag(point, end, frames: random.Next(1, 12));
                 break;
             case 17:
                 Note($"holds {what}");
-                game.Drag(point, point, frames: 12);
+                Game.Drag(point, point, frames: 12);
                 break;
             case 18:
                 Note($"turns the wheel over {what}");
-                game.Wheel(point, random.Next(-3, 4));
+                Game.Wheel(point, random.Next(-3, 4));
                 break;
             default:
                 var key = (Key)random.Next(1, (int)Key.Paste + 1);
                 Note($"hits {key}");
-                game.Hit(key);
+                Game.Hit(key);
                 break;
         }
 
-        game.Step(random.Next(15));
+        Game.Step(random.Next(15));
+    }
+
+    private void Write()
+    {
+        if (IsTired || random.Next(2) == 0) Game.Hit(Key.SelectAll);
+        Game.Type(Words[IsTired ? 0 : random.Next(Words.Length)]);
     }
 
     /// <summary>One that can be reached; any point if there is none.</summary>
     private (string? Name, Vector2 Point) SomeButton(string screen)
     {
         var dialog = DialogManager.Instance.GetActive() ? "dialog" : "";
-        var isBored = random.Next(Visits[screen]) > 30;
-        var byName = game.Host.World.FindComponents<Component>()
+        var isBored = IsTired || random.Next(Visits[screen]) > 30;
+        var byName = Game.Host.World.FindComponents<Component>()
             .Where(part => part is EventTrigger { Enable: true } or Control { AcceptsInput: true })
             .GroupBy(part => ((part as EventTrigger)?.ButtonName ?? part.GameObject.Name).TrimEnd(Digits))
             .OrderBy(group => Reluctance(group.Key) * random.NextSingle());
@@ -97,7 +109,8 @@ internal sealed class CarelessPlayer(TestGame game, Random random)
         float Reluctance(string name)
         {
             var isWayOut = WaysOut.Any(name.Contains);
-            return isWayOut && isBored ? 0 : tries.GetValueOrDefault($"{screen} {dialog} {name}") + (isWayOut ? 5 : 0.01f);
+            var weariness = tries.GetValueOrDefault($"{screen} {dialog} {name}") + (isWayOut ? 5 : 0.01f);
+            return isWayOut && isBored ? weariness / 100 : weariness;
         }
     }
 }

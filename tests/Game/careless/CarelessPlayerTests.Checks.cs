@@ -1,8 +1,13 @@
+using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
 using Desktop;
 using Microsoft.Data.Sqlite;
+using VeskNetwork.Api;
 using VeskNetwork.Manager;
 using ZevLib;
+using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
+using static ConstData;
 
 namespace Game.Tests;
 
@@ -12,24 +17,40 @@ public partial class CarelessPlayerTests
     /// <summary>More than a call may take.</summary>
     private const float Patience = 150;
 
-    private readonly List<string> mistakes = [];
+    private const float LongestSilence = 15;
+
+    /// <summary>The server may refuse what the game cannot know, or what it leaves to the server to judge.</summary>
+    private static readonly Error[] FairRefusals =
+    [
+        Error.ForbiddenName, Error.NameTooShort, Error.NoAccount, Error.NoPlayer, Error.QuestRunning, Error.SpendingLimit,
+        Error.TooFewJewels, Error.TooFewJewelsForAp, Error.TooFewJewelsToContinue,
+    ];
+
+    private readonly ConcurrentQueue<string> mistakes = [];
+    private readonly HashSet<(string Path, byte[]? Body)> calls = [];
     private double lastReaction;
+    private double lastMusic;
     private string? lastScreen;
 
-    /// <summary>Coins, follow points, and paid and free jewels.</summary>
-    private static string? KnownBalance() => ApiCaller.Instance.cache.player_pack is { wallet: var jewels, db_player: var player }
-        ? $"{player.credit} {player.follow_point} {jewels.hasPaidCoins} {jewels.hasFreeCoins}"
-        : null;
+    /// <summary>What the game shows of the player, and where the server keeps it. The game may not know all of it.</summary>
+    private static (int? Known, string Column)[] Holdings(ApiCache cache, Packdata.Player player) =>
+    [
+        (player.db_player.credit, "coins"),
+        (player.db_player.follow_point, "follow_points"),
+        (player.wallet.hasPaidCoins, "paid_jewels"),
+        (player.wallet.hasFreeCoins, "free_jewels"),
+        (player.db_player.experience, "experience"),
+        (player.db_player.fav_character, "partner"),
+        (player.db_player.max_costume_weight, "wardrobe"),
+        (cache.characters?.Count, Total("1", "characters")),
+        (cache.costumes?.Count, Total("1", "costumes")),
+        (cache.badges?.Sum(badge => badge.db_badge.level + 1), Total("level + 1", "badges")),
+        (cache.materials?.Sum(stock => stock.db_material.amount), Total("amount", "goods", $"category = {PresentItemCategory.Material:D}")),
+        (cache.supplies?.Sum(stock => stock.db_supply.amount), Total("amount", "goods", $"category = {PresentItemCategory.Supply:D}")),
+    ];
 
-    private string? RealBalance()
-    {
-        if (ApiCaller.Instance.cache.player_pack is not { db_player.nuid: var nuid }) return null;
-        using var connection = new SqliteConnection($"Data Source={Path.Combine(game.Host.Options.DataFolder, "server.db")};Pooling=False");
-        connection.Open();
-        using var command = new SqliteCommand(
-            $"SELECT format('%d %d %d %d', coins, follow_points, paid_jewels, free_jewels) FROM players WHERE nuid = {nuid}", connection);
-        return (string?)command.ExecuteScalar();
-    }
+    private static string Total(string of, string table, string condition = "true") =>
+        $"(SELECT coalesce(sum({of}), 0) FROM {table} WHERE nuid = players.nuid AND {condition})";
 
     /// <summary>Menus may react while their screen never comes in, and a tap may be heard below the wait overlay: that is none.</summary>
     private void NoteReaction()
@@ -40,9 +61,40 @@ public partial class CarelessPlayerTests
     private void CheckGame()
     {
         if (game.TakeExceptions() is [var exception, ..]) throw new PlayException(exception);
-        if (mistakes is [var mistake, ..]) throw new PlayException(mistake);
+        if (mistakes.TryDequeue(out var mistake)) throw new PlayException(mistake);
         CheckScreen();
         CheckBalance();
+        CheckMusic();
+        CheckTexts();
+    }
+
+    /// <summary>The server's line of a call ends with its outcome and its body.</summary>
+    private void NoteCall(string line)
+    {
+        if (line.Split(' ') is [var path, _, "400", var error, ..] && !FairRefusals.Contains(Enum.Parse<Error>(error)))
+            mistakes.Enqueue($"The server refuses {path}: {error}.");
+    }
+
+    private static void CheckTexts()
+    {
+        foreach (var part in Host.Current.World.FindComponents<Component>())
+        {
+            var text = part switch { Text label => label.Value, SpriteStudioEngineCustomImageText digits => digits.text, _ => "" };
+            if (NonsenseInText().IsMatch(text)) throw new PlayException($"{part.GameObject.Path} says \"{text}\".");
+        }
+    }
+
+    [GeneratedRegex(@"\{\d|NaN|∞|ERROR CODE|null|(あと|[|])-")]
+    private static partial Regex NonsenseInText();
+
+    /// <summary>Nothing is paid for that was not asked for, and nothing twice.</summary>
+    private void CheckPayments()
+    {
+        foreach (var row in Ask("SELECT reason, currency, count(*) FROM ledger WHERE amount < 0 GROUP BY reason, currency"))
+        {
+            var asked = calls.Count(call => call.Path.EndsWith((string)row[0]));
+            if ((long)row[2] > asked) throw new PlayException($"{row[0]} was called {asked} times, and has taken {row[1]} {row[2]} times.");
+        }
     }
 
     private void CheckScreen()
@@ -51,6 +103,16 @@ public partial class CarelessPlayerTests
         if (VeskGame.RunningScene != lastScreen || lastScreen == nameof(S109_1_Load)) NoteReaction();
         lastScreen = VeskGame.RunningScene;
         if (Time.SinceStart - lastReaction > Patience) throw new PlayException("Nothing reacts any more.");
+    }
+
+    /// <summary>Stories and talks are quiet where they want to be.</summary>
+    private void CheckMusic()
+    {
+        var music = SoundManager.Instance.audioSources["BGM"];
+        var isMeantQuiet = VeskGame.RunningScene is null or nameof(S203_1_Adventure) or nameof(S701_1_Messenger_) or nameof(S851_VRTalkRoom)
+            || SoundManager.Instance.BGMVolume == 0;
+        if (isMeantQuiet || music is { IsPlaying: true, Volume: > 0 }) lastMusic = Time.SinceStart;
+        if (Time.SinceStart - lastMusic > LongestSilence) throw new PlayException("The music has gone.");
     }
 
     private void CheckBalance()
@@ -65,12 +127,22 @@ public partial class CarelessPlayerTests
 
     private string? FaultOfBalance()
     {
-        var (known, real) = (KnownBalance(), RealBalance());
-        if (known != real) return $"The game counts {known}, the server {real}.";
-        if (known == null || VeskGame.RunningScene == null) return null;
+        var cache = ApiCaller.Instance.cache;
+        if (cache.player_pack is not { } player) return null;
+        var holdings = Holdings(cache, player);
+        var columns = string.Join(", ", holdings.Select(holding => holding.Column));
+        var row = Ask($"SELECT {columns} FROM players WHERE nuid = {player.db_player.nuid}").Single();
+        foreach (var ((known, column), real) in holdings.Zip(row))
+        {
+            if (known != null && known != (long)real) return $"The game counts {known} {column}, the server {real}.";
+        }
 
-        var pack = ApiCaller.Instance.cache.player_pack!;
-        int[] amounts = [pack.db_player.credit, pack.db_player.follow_point, pack.wallet.hasCoins];
+        return VeskGame.RunningScene == null ? null : FaultOfPurses(player);
+    }
+
+    private static string? FaultOfPurses(Packdata.Player player)
+    {
+        int[] amounts = [player.db_player.credit, player.db_player.follow_point, player.wallet.hasCoins];
         var purses = ShownParts.FindAll($"ImageText/{UIStatusAllParam001.TAG_USER_COIN}").ConvertAll(ShownParts.Read);
         var wrong = purses.Except(amounts.Select(ParamUtility.GetCoinImageText)).ToList();
         return wrong is [] ? null : $"A purse shows {string.Join(" and ", wrong)}, though the player has {string.Join(", ", amounts)}.";
@@ -92,5 +164,22 @@ public partial class CarelessPlayerTests
             if (component is AudioSource { IsPlaying: true } source && source != SoundManager.Instance.audioSources["BGM"])
                 yield return $"the sound {source.Clip?.Name}";
         }
+    }
+
+    private List<object[]> Ask(string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(folder, "server.db")};Pooling=False");
+        connection.Open();
+        using var command = new SqliteCommand(sql, connection);
+        using var reader = command.ExecuteReader();
+        List<object[]> rows = [];
+        while (reader.Read())
+        {
+            var row = new object[reader.FieldCount];
+            reader.GetValues(row);
+            rows.Add(row);
+        }
+
+        return rows;
     }
 }

@@ -4,20 +4,22 @@ using static VeskSceneDefine;
 
 namespace Game.Tests;
 
-/// <summary>Somebody plays at random, while answers come late, the server restarts and midnight passes.</summary>
+/// <summary>Somebody plays at random, while answers come late, server and program end at any moment, and the clock jumps.</summary>
 /// <remarks><c>SEED=1000 GAMES=200 INPUTS=1000 ./test --filter CarelessPlayerTests</c> plays for longer.</remarks>
 public sealed partial class CarelessPlayerTests
 {
     private const int InputsOnOneWalk = 80;
+    private const int MostInputsToHome = 300;
     private const string Defeat = "defeat_39";
 
-    /// <summary>Where most walks begin, so that the screens behind many doors get their share.</summary>
+    /// <summary>Where most walks begin, so that the screens behind many doors get their share. No screen leads to the samples.</summary>
     private static List<eSCENE> Places =>
     [
         .. VeskSceneManager.Instance.PlayerScenes.Where(screen => screen is > eSCENE.S100_Home
-            and not (eSCENE.S105_1_LoginBonus or eSCENE.S112_ItemShop)),        // samples that no screen leads to
+            and not (eSCENE.S105_1_LoginBonus or eSCENE.S112_ItemShop or eSCENE.S301_0_BattleResultHome)),
     ];
 
+    private string folder = "";
     private SlowWire wire = null!;
     private TestGame game = null!;
     private CarelessPlayer player = null!;
@@ -54,20 +56,42 @@ public sealed partial class CarelessPlayerTests
         var random = new Random(seed);
         var hasLostBattle = seed % 3 == 0;
         var isNewcomer = !hasLostBattle && random.Next(5) == 0;
-        wire = new SlowWire(random);
-        using var started = game = TestGame.Start(new TestGame.Setup
+        folder = Directory.CreateTempSubdirectory("solumea-test-").FullName;
+        player = new CarelessPlayer(random);
+        calls.Clear();
+        try
         {
-            Scene = isNewcomer ? null : nameof(S100_Home),
+            Start(random, isNewcomer ? null : nameof(S100_Home), new DateTime(2026, 5, 13, 15, 0, 0));
+            Play(random, inputs, hasLostBattle);
+        }
+        finally
+        {
+            game.Dispose();
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private void Start(Random random, string? scene, DateTime now)
+    {
+        wire = new SlowWire(random, calls);
+        player.Game = game = TestGame.Start(new TestGame.Setup
+        {
+            Scene = scene,
             Screens = [typeof(AllScreensTests.Porch)],
             OpensHelp = random.Next(4) == 0,
-            Server = options => options with { Seed = seed, LogMistake = mistakes.Add },
+            Folder = folder,
+            Now = now,
+            Server = options => options with { Seed = random.Next(), LogMistake = mistakes.Enqueue, Log = NoteCall },
             Wire = wire,
-            Host = options => options with { Seed = seed },
+            Host = options => options with { Seed = random.Next() },
         });
-        player = new CarelessPlayer(game, random);
         EventManager.Instance.Consumed += _ => NoteReaction();
-
+        (lastScreen, lastReaction, lastMusic) = (null, 0, 0);
         game.WaitUntil(() => VeskGame.RunningScene is nameof(S100_Home) or nameof(eSCENE.TITLE));
+    }
+
+    private void Play(Random random, int inputs, bool hasLostBattle)
+    {
         GoToPorch();
         game.Click(0, 0);       // the first one makes the effect of all others
         var before = Traces().ToHashSet();
@@ -80,17 +104,34 @@ public sealed partial class CarelessPlayerTests
             CheckGame();
             if (input % InputsOnOneWalk < InputsOnOneWalk - 1) continue;
 
-            for (var end = Time.SinceStart; lastReaction < end; CheckGame()) player.DoSomething();
+            FindHome();
             GoToPorch();
+            CheckPayments();
             var left = string.Join('\n', Traces().Except(before));
             if (left != "") throw new PlayException($"Left behind:\n{left}");
         }
     }
 
+    /// <summary>From every place some way leads back.</summary>
+    private void FindHome()
+    {
+        player.IsTired = true;
+        for (var tries = 0; VeskGame.RunningScene is not (nameof(S100_Home) or nameof(eSCENE.TITLE)); tries++)
+        {
+            if (tries == MostInputsToHome) throw new PlayException($"After {tries} more inputs the player is not home.");
+            if (VeskGame.RunningScene == nameof(S109_1_Load)) game.Pause(10);
+            else player.DoSomething();
+            CheckGame();
+        }
+
+        player.IsTired = false;
+    }
+
     private void SetOut(Random random)
     {
         var (scenes, places) = (SceneManager.Instance, Places);
-        var (home, place) = (new SceneManager.TEntryData((int)eSCENE.S100_Home, 0), places[random.Next(places.Count)]);
+        var home = new SceneManager.TEntryData((int)eSCENE.S100_Home, 0);
+        var place = random.Next(4) == 0 ? eSCENE.S201_1_StageSelect_ : places[random.Next(places.Count)];      // to leave quests unfinished
         scenes.ResetSceneStack(null);
         if (random.Next(4) == 0)
         {
@@ -117,27 +158,6 @@ public sealed partial class CarelessPlayerTests
         game.WaitForScene(nameof(S110_1_BillingShop));
         lastReaction = Time.SinceStart;
     }
-
-    private void MakeTrouble(Random random)
-    {
-        switch (random.Next(200))
-        {
-            case 0:
-                player.Note("the server restarts");
-                wire.Cut();
-                game.StopServer();
-                game.Pause(5 * random.NextSingle());
-                game.StartServer();
-                break;
-            case 1:
-                player.Note("midnight comes");
-                WaitFor(hour: 24 - 0.001f * random.NextSingle());
-                break;
-        }
-    }
-
-    private void WaitFor(float hour) =>
-        game.Clock.Advance(TimeSpan.FromHours((hour - game.Clock.GetLocalNow().TimeOfDay.TotalHours + 24) % 24));
 
     /// <summary>Away from wherever the game is, as after an error. Always by day, since the background follows the hour.</summary>
     private void GoToPorch()

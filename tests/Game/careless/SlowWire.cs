@@ -4,7 +4,8 @@ using ZevLib;
 namespace Game.Tests;
 
 /// <summary>A way to the server on which answers come late, and are lost if the server stops meanwhile.</summary>
-internal sealed class SlowWire(Random random) : IHttpTransport
+/// <param name="calls">Gets the path and body of each call, once however often the game sends it again.</param>
+internal sealed class SlowWire(Random random, HashSet<(string Path, byte[]? Body)> calls) : IHttpTransport
 {
     private readonly WebTransport real = new();
     private int underway;
@@ -23,6 +24,7 @@ internal sealed class SlowWire(Random random) : IHttpTransport
     private IEnumerator Deliver(HttpRequest request)
     {
         underway++;
+        calls.Add((request.Url.AbsolutePath, request.Upload));
         var (copy, cutsBefore) = (request.Copy(), cuts);
         real.Send(copy);
         yield return Wait.Seconds(SomeDelay());

@@ -1,5 +1,4 @@
 using VeskNetwork.Api;
-using VeskNetwork.Api.Instance;
 using VeskNetwork.Manager;
 
 // How a screen talks to the server, and what it does when the day's turn has emptied the cache.
@@ -58,15 +57,8 @@ public abstract partial class VeskSceneBase
     /// </summary>
     protected void Refresh(Action next)
     {
-        if (_m_teamFlag) return;
-        var (home, members, end) = (Calls.API_Home, Calls.API_MemberList, Time.SinceStart + RefreshSeconds);
-        var answers = ApiCaller.Instance.StartTask(CatchUp(home, members));
-        StartTask(Cover(Wait.Until(() => answers.IsDone || Time.SinceStart > end), () =>
-        {
-            // An answer that comes later would bring back the purse of now.
-            home.isAbortApi = members.isAbortApi = true;
-            next();
-        }));
+        var (isKnown, end) = (ApiCaller.Instance.CatchUp(), Time.SinceStart + RefreshSeconds);
+        if (!_m_teamFlag) StartTask(Cover(Wait.Until(() => isKnown.IsDone || Time.SinceStart > end), next));
     }
 
     /// <summary>Goes on at once with a reply that the cache still has, and otherwise asks the server for it.</summary>
@@ -83,14 +75,6 @@ public abstract partial class VeskSceneBase
     {
         if (cached == null) UnlessEnded(OnApiErrorEvent);
         return cached;
-    }
-
-    // Beside a running quest only the members' list is answered. It brings the purse; the quest's end brings the rest.
-    private static IEnumerator CatchUp(ApiHome home, ApiMemberList members)
-    {
-        var answer = ApiCaller.Instance.Ask(home);
-        yield return answer;
-        if (answer.Error is ApiException) yield return ApiCaller.Instance.Ask(members);
     }
 
     private void UnlessEnded(Action? action)

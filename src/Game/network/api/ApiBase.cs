@@ -124,6 +124,7 @@ public abstract partial class ApiBase : IApi
     private void Receive(HttpRequest reply)
     {
         IsApiDone = true;
+        Session.NoteCall(this);
         if (isAbortApi)
         {
             Log.Info("API Aborted");

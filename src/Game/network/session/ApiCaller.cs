@@ -177,8 +177,9 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
         LoadUUID();
     }
 
-    private static IEnumerator Exec(IApi api)
+    private IEnumerator Exec(IApi api)
     {
+        NoteCall(api);
         Log.Info($"try call api:{api.GetURL()}");
         return api.ExecApi();
     }

@@ -79,6 +79,22 @@ public sealed class PresentBoxTests : HomeTest
     }
 
     [Test]
+    public void A_slow_server_tells_of_the_new_purse_while_the_player_goes_on()
+    {
+        Start(Box);
+        var jewels = ApiCaller.Instance.cache.player_pack!.wallet.hasCoins;
+        wire.Disturb("/home", Wire.Silence);
+        game.Press("BT_AllGet");
+        game.Press("BtQs_C");
+        GoTo(eSCENE.S600_1_1_BadgeHome);
+
+        wire.Intercept = null;
+        wire.Deliver(wire.SentTo("/home")[^1]);
+        game.Pause(1);
+        Assert.That(ApiCaller.Instance.cache.player_pack!.wallet.hasCoins, Is.GreaterThan(jewels));
+    }
+
+    [Test]
     public void What_has_expired_meanwhile_is_not_called_received()
     {
         Start(Box);
