@@ -47,6 +47,15 @@ internal sealed class WardrobeTests : ServerTest
     }
 
     [Test]
+    public void A_colour_goes_by_the_word_of_its_dye_and_a_leafs_by_what_people_would_call_it()
+    {
+        var dyes = Data.Materials.Values.Where(dye => dye.type == MasterData.Material.TYPE_FIX).ToList();
+        Assert.That(dyes.Select(dye => ColourWord.Of(dye.value)), Is.EqualTo(dyes.Select(dye => dye.name.Split('の')[^1])));
+        uint[] leaves = [0xDF6183FF, 0xE5E79BFF, 0xA8D8A0FF, 0xCEA8ECFF, 0xE6E2DCFF];
+        Assert.That(leaves.Select(ColourWord.Of), Is.EqualTo(new[] { "桃色", "黄", "緑", "紫", "白" }));
+    }
+
+    [Test]
     public async Task Kits_become_costumes_while_there_is_room()
     {
         var client = await Sample();

@@ -60,17 +60,11 @@ internal static class Dyeing
         return named;
     }
 
-    /// <summary>As in 水玉の型紙 the first word of the pattern; as in あかねの赤 the last of the dye whose colour is nearest.</summary>
+    /// <summary>The first word of a pattern such as 水玉の型紙, or else the colour.</summary>
     private static string LookOf(GameData data, Database.Costume row, int part)
     {
         var pattern = data.Materials.Values.FirstOrDefault(dye => dye.type == Material.TYPE_PATTERN && dye.value == row.PatternOf(part));
-        if (pattern != null) return pattern.name.Split('の')[0];
-
-        var colour = (uint)row.PackedColorOf(part);
-        return data.Materials.Values.Where(dye => dye.type == Material.TYPE_FIX).MinBy(dye => Distance(dye.value, colour))!.name.Split('の')[^1];
-
-        static double Distance(uint one, uint other) =>
-            new[] { 24, 16, 8 }.Sum(shift => Math.Pow((int)(one >> shift & 0xFF) - (int)(other >> shift & 0xFF), 2));
+        return pattern != null ? pattern.name.Split('の')[0] : ColourWord.Of((uint)row.PackedColorOf(part));
     }
 
     // Plant dyes are neither black nor glaring, so no channel goes to its end.
