@@ -97,6 +97,8 @@ internal sealed class QuestTests : ServerTest
         Assert.That((rematch.battle.initial_ally_hp, again.user_resources!.player_pack.wallet.hasCoins), Is.EqualTo((900, 200)));
         var whole = await client.Call<ResponseQuestExec>("/quest/get_cache");
         Assert.That(whole.cache.history.Select(step => step.node_id), Is.EqualTo(new[] { 1, 2, 3 }));
+        var place = whole.cache.map_list.Single(node => node.node_id == lost.node_id);
+        Assert.That(place.node_type, Is.EqualTo((int)NodeType.Battle), "its story has been heard");
 
         await client.Do("/gacha/jewel", new { gacha_code = "jewel_gacha", count = 1 });
         await client.Do("/costume/increase_capacity");

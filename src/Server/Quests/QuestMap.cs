@@ -51,6 +51,13 @@ internal static class QuestMap
     private static Packdata.QuestCharacter Waiting(int character, MapNode node) =>
         new() { character_id = character, motion_id = "minichr_wait", position = new(node.X + 10, node.Y + 14) };
 
+    private static NodeType WithoutStory(NodeType battle) => battle switch
+    {
+        NodeType.TalkBattle => NodeType.Battle,
+        NodeType.TalkBattleBranch => NodeType.BattleBranch,
+        _ => battle,
+    };
+
     private static Packdata.QuestNodeForFlat Pack(Walk walk, MapNode node)
     {
         var links = walk.Quest.LinksOf(node);
@@ -58,7 +65,7 @@ internal static class QuestMap
         return new()
         {
             node_id = node.Id,
-            node_type = (int)node.Type,
+            node_type = (int)(node.Id == walk.Run.RematchAt ? WithoutStory(node.Type) : node.Type),
             parent = node.Parent,
             link_ids = links.ConvertAll(link => link.Id),
             position = new(node.X, node.Y),

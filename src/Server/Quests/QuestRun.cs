@@ -8,6 +8,10 @@ internal sealed class QuestRun
     public int QuestId;
     public int Seed;
     public int Continues;
+
+    /// <summary>Where the party has fought again. Nobody wants to hear the story before that battle twice.</summary>
+    public int RematchAt;
+
     public bool WasCleared;
     public List<Packdata.Member> Members = [];
     public Packdata.Follow? Helper;
@@ -56,6 +60,7 @@ internal sealed class Walk(GameData data, QuestRun run)
         var lost = run.History[index];
         run.History = run.History[..index];
         run.Continues++;
+        run.RematchAt = lost.node_id;
         From(Quest.Node(lost.node_id), run.MaxHp, lost.battle!.final_enemy_hp);
         return index;
     }

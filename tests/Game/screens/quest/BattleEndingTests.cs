@@ -69,14 +69,13 @@ public class BattleEndingTests : BattleTest
     }
 
     [Test]
-    public void A_continue_heals_the_party_and_fights_what_is_left_of_the_enemy()
+    public void A_continue_heals_the_party_and_fights_what_is_left_of_the_enemy_without_the_story_before()
     {
         Lose();
         var (hpLeft, fullHp) = (Record.final_enemy_hp, Quest.ally_max_hp);
         Status._m_hp = 0;
         Game.Press(Continue);
         Game.WaitUntil(() => Game.Read("ImageText/HP") == $"{fullHp}");
-        SkipStory();        // the place is visited anew
         Game.WaitForScene(nameof(Battle));
         Assert.That((Number("PLAYER_NOW"), Number("ENEMY_NOW"), Number("ENEMY_MAX")), Is.EqualTo((fullHp, hpLeft, hpLeft)));
     }
@@ -106,7 +105,7 @@ public class BattleEndingTests : BattleTest
         Game.Press("BT_BillingShop_Return");
         Game.WaitForScene(nameof(Battle));
         Game.Press(Continue);
-        SkipStory();
+        Game.WaitForScene(Map);
         Game.WaitForScene(nameof(Battle));
         Assert.That((Question, Ask(Calls.API_ShopJewel).player_pack.wallet.hasCoins), Is.EqualTo(((string?)null, 20)));
     }
