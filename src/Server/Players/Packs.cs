@@ -27,12 +27,26 @@ internal static class Packs
         event_materials = Counted<EventMaterial>(item, row.amount),
     };
 
-    /// <summary>Screens and receipts show a present's name and nothing else, so the amount is part of it.</summary>
-    public static string NameOf(Item item, int amount) => amount > 1 ? $"{item.name}×{amount:N0}" : item.name;
+    /// <summary>Screens and receipts show a present's name and nothing else, so it also says how many there are, or what it is good for.</summary>
+    public static string NameOf(Item item, int amount) => item switch
+    {
+        Flag flag => $"{UseOf(flag)}・{flag.name}",
+        _ when amount > 1 => $"{item.name}×{amount:N0}",
+        _ => item.name,
+    };
+
+    private static string UseOf(Flag flag) => Enum.Parse<ConstData.FlagType>(flag.type) switch
+    {
+        ConstData.FlagType.motion => "動作",
+        ConstData.FlagType.facial => "表情",
+        ConstData.FlagType.voice => "ボイス",
+        ConstData.FlagType.messenger => "メッセージ",
+        _ => "背景",
+    };
 
     private static T? Counted<T>(Item item, int amount) where T : Item
     {
-        if (item is not T master || amount <= 1) return item as T;
+        if (item is not T master || NameOf(item, amount) == item.name) return item as T;
         var copy = Json.Copy(master);
         copy.name = NameOf(item, amount);
         return copy;
