@@ -12,12 +12,13 @@ public static class LineRules
     /// <summary>Opening brackets.</summary>
     public static SearchValues<char> NotAtEnd { get; } = SearchValues.Create("([（｛〔〈《「『【〘〖〝‘“｟«");
 
-    /// <summary>Besides the two sets, Latin words, numbers and doubled dots or dashes stay whole.</summary>
+    /// <summary>Besides the two sets, Latin words, numbers, doubled dots or dashes and polite endings stay whole.</summary>
     internal static bool MayBreakBetween(int before, int after)
     {
         if (after <= char.MaxValue && NotAtStart.Contains((char)after)) return false;
         if (before <= char.MaxValue && NotAtEnd.Contains((char)before)) return false;
         if (before == after && after is '…' or '―') return false;
+        if (IsPoliteEnding(before, after)) return false;
         return !(IsInWord(before) && IsInWord(after));
     }
 
@@ -26,6 +27,9 @@ public static class LineRules
         MayBreakBetween(before, after)
         && (before is '、' or '。' or '！' or '？' or '…' or '　'
             || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after) && after is not ('…' or '　')));
+
+    /// <summary>As in です, でした, ます, ました and ません.</summary>
+    public static bool IsPoliteEnding(int before, int after) => (before, after) is ('で' or 'ま', 'す' or 'し') or ('ま', 'せ');
 
     internal static bool IsInKatakana(int before, int after) => IsKatakana(before) && IsKatakana(after);
 

@@ -77,7 +77,8 @@ internal sealed class TextLayout(Font font)
         {
             if (Letters[i].Character == '\n') return i;
             width += Advance(Letters[i]);
-            if (i > start && width > room + Tolerance) return LeaveEnough(start, KeepWord(start, BreakBefore(i, start)));
+            if (i > start && width > room + Tolerance)
+                return LeaveEnough(start, EndWithPhrase(start, KeepWord(start, BreakBefore(i, start)), room));
         }
 
         return Letters.Count;
@@ -101,6 +102,29 @@ internal sealed class TextLayout(Font font)
         while (word > start && LineRules.IsInKatakana(Letters[word - 1].Character, Letters[word].Character)) word--;
         if (end - start < LongLine || end - word >= FewestLetters) return end;
         return LineRules.MayBreakBetween(Letters[word - 1].Character, Letters[word].Character) ? word : end;
+    }
+
+    /// <summary>A line gives up to a quarter of its letters to the next one to end before a word, if the paragraph gets no longer by that.</summary>
+    private int EndWithPhrase(int start, int end, float room)
+    {
+        var best = end;
+        while (!LineRules.SeemsToBeginWord(Letters[best - 1].Character, Letters[best].Character))
+        {
+            if (--best <= end - (end - start) / 4 - 1 || best == start) return end;
+        }
+
+        var (rest, moved) = (WidthOfParagraph(end), 0f);
+        for (var i = best; i < end; i++) moved += Advance(Letters[i]);
+        var lines = MathF.Ceiling(rest / room);
+        var spared = (lines - 1) * (FewestLetters - 1) * Size;      // further lines may end early, too
+        return rest + moved + spared <= lines * room ? best : end;
+    }
+
+    private float WidthOfParagraph(int start)
+    {
+        var width = 0f;
+        for (var i = start; i < Letters.Count && Letters[i].Character != '\n'; i++) width += Advance(Letters[i]);
+        return width;
     }
 
     /// <summary>When only the last letters of a paragraph are left, a long line ends earlier, before what seems to be its last word.</summary>

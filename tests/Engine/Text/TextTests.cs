@@ -14,7 +14,10 @@ public sealed class TextTests : UiTest
     [TestCase("<x>&lt;b>", "<x><b>")]
     [TestCase("レベルが上がると全回復します。", "レベルが上がると|全回復します。", 13)]     // no "す。" alone
     [TestCase("受けるとき、自分の与えるダメージ＋20％", "受けるとき、自分の与える|ダメージ＋20％", 14)]
-    [TestCase("あいうえおかきくけこさ「ダメージ」", "あいうえおかきくけこさ「ダ|メージ」", 13)]
+    [TestCase("あいうえおかきくけこさ「ダメージ」", "あいうえおかきくけこさ|「ダメージ」", 13)]
+    [TestCase("あ、すんません。送信、強く押しすぎたっす。", "あ、すんません。送信、|強く押しすぎたっす。", 12)]
+    [TestCase("あ、すんません。送信、強く押しすぎたっすよええは", "あ、すんません。送信、強|く押しすぎたっすよええは", 12)]     // two lines, not three
+    [TestCase("木のきげんはわかるんです。", "木のきげんはわかるん|です。", 11)]
     [TestCase("あいうえおかきくけこさしすせ", "あいうえおかきくけこさしす|せ", 13)]
     public void Lines_break_where_a_reader_expects(string text, string lines, int letters = 3)
     {

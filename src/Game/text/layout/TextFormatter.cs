@@ -151,9 +151,12 @@ public abstract class TextFormatter
     {
         line.isFull = true;
         // What has no width, such as the second half of a rare kanji, belongs to the glyph before it.
-        while (pieces.Count > 1 && (LineBreakRule.CanWrap(candidate) || candidate is { AdvanceWidth: 0 } || SplitsPair(candidate)))
+        while (pieces.Count > 1 && (LineBreakRule.CanWrap(candidate) || candidate is { AdvanceWidth: 0 } || SplitsPair(candidate) || SplitsEnding(candidate)))
             candidate = TakeBack();
     }
+
+    private bool SplitsEnding(IGlyph? candidate) =>
+        (pieces[^1].Glyph, candidate) is (Glyph before, Glyph after) && LineRules.IsPoliteEnding(before.Character, after.Character);
 
     /// <summary>Dots and dashes are written in twos, and stay so.</summary>
     private bool SplitsPair(IGlyph? candidate)
