@@ -13,6 +13,10 @@ public sealed record WardrobeData(
     /// <summary>Null after the day's turn.</summary>
     public static WardrobeData? Of(ApiCache cache) =>
         cache.TryGetPlayerPack() is { } player && cache.TryGetCharacterPacks() is [_, ..] characters
-            ? new(player, characters, cache.costumes ?? [], cache.materials ?? [])
+            ? new(player, characters, CostumesOf(cache, characters), cache.materials ?? [])
             : null;
+
+    /// <summary>Home's call does not tell of a friend who has joined beside a quest, but they come in their uniform.</summary>
+    private static List<Packdata.Costume> CostumesOf(ApiCache cache, List<Packdata.Character> characters) =>
+        [.. (cache.costumes ?? []).Concat(characters.SelectMany(member => member.costume)).DistinctBy(costume => costume.db.id)];
 }

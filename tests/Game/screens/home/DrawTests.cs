@@ -155,9 +155,10 @@ public sealed class DrawTests
     }
 
     [Test]
-    public void A_friend_who_came_with_a_draw_can_be_dressed_at_once()
+    public void A_friend_who_came_with_a_draw_can_be_dressed_at_once([Values] bool besideQuest)
     {
         using var game = Start(Paid);
+        if (besideQuest) wire.Disturb("/home", Wire.Refusal("10010"));
         game.Press("BT_GACHA_9REN");
         game.Press("BtSP_R");
         game.Press("BT_Skip");
@@ -166,6 +167,8 @@ public sealed class DrawTests
         StatusManager.Instance.SceneData.Member._m_character_id = (int)friend;
         CloseDialogs(game);
         game.WaitForScene(Paid);
+        game.Scene<VeskSceneBase>().Push(eSCENE.S400_1_1_MemberHome);
+        game.WaitForScene(nameof(S400_1_1_MemberHome));
         game.Scene<VeskSceneBase>().Push(eSCENE.S802_1_CostumeChange);
         game.WaitForScene(nameof(S802_1_CostumeChange));
         Assert.That(game.Read("Text/StampTxt"), Does.EndWith("制服"));
