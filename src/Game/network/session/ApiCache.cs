@@ -20,8 +20,26 @@ public sealed class ApiCache
     public List<Packdata.Material>? materials;
     public List<Packdata.Event>? events;
 
-    /// <summary>The day's login bonus, until home has shown it. The server tells of it once, to whichever screen asks.</summary>
-    public Packdata.LoginBonus? unseenBonus;
+    private const string UnseenBonusKey = "unseen_login_bonus";
+
+    /// <summary>
+    /// The day's login bonus, until home has shown it. The server tells of it once, to whichever screen asks, so its number also stays on
+    /// the disk: the game may be closed before.
+    /// </summary>
+    public Packdata.LoginBonus? unseenBonus
+    {
+        get;
+        set
+        {
+            if (field?.current == value?.current) return;
+            field = value;
+            Preferences.Current.SetInt(UnseenBonusKey, value?.current ?? 0);
+            Preferences.Current.Flush();
+        }
+    }
+
+    /// <summary>The number of the bonus that home has not shown yet; 0 for none.</summary>
+    public int notedBonus => Preferences.Current.GetInt(UnseenBonusKey);
 
     public ResponseQuestList? responseQuestList;
     public ResponseQuestExec? responseQuestExec;

@@ -52,7 +52,10 @@ public partial class RoadTests
         game.Press("BT_Title_Start");
         Enter(UserName, "辻浦ひなた");
         game.WaitForScene(Nickname);
-        game.Type("ひな");
+        game.Type("ひ");
+        game.Hit(Key.Enter);
+        Confirm("不正な名前");
+        game.Type("ひな");      // without a click into the field
         game.Hit(Key.Enter);
         game.Press("BtSP_R");
         game.Press("BT_CharaSelect00");
@@ -73,6 +76,21 @@ public partial class RoadTests
         Assert.That((player.db_user.name, player.db_player.nickname), Is.EqualTo(("辻浦ひなた", "ひな")));
         Assert.That(MiniTutorialView.Instance.Active, Is.False);
         Assert.That(game.Errors, Is.Empty);
+    }
+
+    [Test]
+    public void A_login_bonus_that_home_had_no_time_to_show_comes_at_the_next_start()
+    {
+        Start();
+        WalkUntil(() => ApiCaller.Instance.cache.unseenBonus != null);
+        Restart();
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        game.Press("BtLoginBonusNext");
+
+        Restart();
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        Assert.That(ApiCaller.Instance.cache.unseenBonus, Is.Null);
+        Assert.That(game.Read("Text/Today"), Is.Null);
     }
 
     [Test]

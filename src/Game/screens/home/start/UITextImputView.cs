@@ -69,12 +69,18 @@ public sealed class UITextImputView : TagManager
     {
         if (ObjectionTo(text) is { } objection)
         {
-            DialogManager.Instance.OpenText("不正な名前", objection, null);
+            DialogManager.Instance.OpenText("不正な名前", objection, TypeAgain);
             return;
         }
 
         _m_cbEvent?.Invoke(text);
         if (AutoClose) AnimOut();
+    }
+
+    private bool TypeAgain()
+    {
+        GetComponent<InputField>("INPUT", "TEXT")?.Focus();
+        return true;
     }
 
     private string? ObjectionTo(string text)
