@@ -13,7 +13,7 @@ internal static class LabelledSheets
     /// <summary>Writes FOLDER_1.png and so on beside the folder.</summary>
     public static void Write(Sources sources, string folder)
     {
-        using var typeface = SKTypeface.FromFile(sources.FullPath(sources.Files("content/fonts", "*.ttf").First()));
+        using var typeface = SKTypeface.FromFile(sources.FullPath(FontRecipe.Medium));
         var pages = Directory.GetFiles(folder, "*.png").OrderBy(Path.GetFileNameWithoutExtension, StringComparer.Ordinal).Chunk(Columns * Rows);
         Parallel.ForEach(pages, (files, _, page) =>
             ContactSheet.Write($"{Path.TrimEndingDirectorySeparator(folder)}_{page + 1:00}.png", Columns, files, file => Cell(file, typeface)));

@@ -90,7 +90,7 @@ internal sealed partial class Painter(Sources sources)
     private void PrintName(SKBitmap bitmap, string name)
     {
         using var canvas = new SKCanvas(bitmap);
-        using var typeface = SKTypeface.FromFile(sources.FullPath(sources.Files("content/fonts", "*.ttf").First()));
+        using var typeface = SKTypeface.FromFile(sources.FullPath(FontRecipe.Medium));
         using var font = new SKFont(typeface, Math.Min(64, 1.7f * bitmap.Width / name.Length));
         using var paint = new SKPaint { Color = SKColors.Magenta, IsAntialias = true };
         canvas.DrawText(name, bitmap.Width / 2f, (bitmap.Height + font.Size) / 2, SKTextAlign.Center, font, paint);
