@@ -149,9 +149,10 @@ internal sealed partial class Stage
         var (seesReader, before) = (addressee is null && movement != "bow", bearings.GetValueOrDefault(person.Puppet));
         var isQuiet = movement == "stand" || seconds is > 0 and < LongSeconds;
         bearings[person.Puppet] = new Bearing(face, seesReader ? "reader" : "", isQuiet);
-        var standing = seconds == 0 ? null : Move(repertoire.StageMotionOf(line, "stand"), 0);
-        if (movement == "draw") standing!["isWeaponVisible"] = true;
-        return standing is null ? [Move(motion, 0)] : [standing, Move(motion, seconds)];
+        if (seconds == 0) return [Move(motion, 0)];
+        var standing = Move(repertoire.StageMotionOf(line, "stand"), 0);
+        if (movement == "draw") standing["isWeaponVisible"] = true;
+        return [standing, Move(motion, seconds)];
 
         TreeLine Move(string played, float timer) => line.Node<NodePuppetMotion>(
             ("targetpuppetIDs", new TreeValue.List([person.Puppet])), ("motionName", played), ("motionTimer", timer),
