@@ -22,7 +22,7 @@ public sealed record Trouble(string ForTerminal, string ForPlayer)
             $"ゲームの画面を開けませんでした（OpenGL 3.3が必要です）。\nグラフィックドライバーを新しくすると、直ることがあります。\n\n詳細：{error.Message}"),
         FolderInUseException => new(
             error.Message,
-            "ゲームは、もう起動しています。\nほかのウィンドウの後ろに隠れていないか、ご確認ください。"),
+            "ゲームは、もう起動しています。\nほかのウィンドウのうしろに隠れていないか、ご確認ください。"),
         IOException or UnauthorizedAccessException => new(
             error.Message,
             "セーブデータを開けないため、ゲームを始められません。\n"

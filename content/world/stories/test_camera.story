@@ -33,7 +33,7 @@ story test_camera chapter="試験の章" titleText="カメラ"
   say すず 130 stand "ひとりに、寄る。"
   wider
   blur
-  say いと 110 stand "引いて、後ろがぼける。"
+  say いと 110 stand "引いて、うしろがぼける。"
   shake
   blur off
   say すず 130 startle "ゆれる。"
