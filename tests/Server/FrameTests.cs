@@ -118,6 +118,7 @@ internal sealed class FrameTests : ServerTest
     [TestCase("content/1/cdn/AssetBundles/Android/..%2Fdata%2Fstore.key", null)]
     [TestCase("content/1/cdn/help_html/..%2Fbalance.json", null)]
     [TestCase("content/1/cdn/help_html/", "<h1>ヘルプ")]
+    [TestCase("platform/api/information", "</style>")]
     [TestCase("content/1/cdn/help_html/Android/rights.html", "<h1>権利表記")]
     [TestCase("content/1/cdn/help_html/gacha_retio.html", "SR：10％　R：40％")]
     [TestCase("content/1/cdn/help_html/gacha_retio.html", "SR 赤信号の三十秒：")]

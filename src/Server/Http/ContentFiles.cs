@@ -38,8 +38,11 @@ internal sealed class Pages(string gameDataFolder, GameData data)
 {
     private readonly Shelf shelf = new(Path.Combine(gameDataFolder, "pages"));
 
-    public Answer Read(string name) =>
-        shelf.PathOf(name) is { } path ? Answer.Html(File.ReadAllText(path).Replace("{odds}", Odds())) : Answer.NotFound;
+    public Answer Read(string name) => TextOf(name) is { } page
+        ? Answer.Html(page.Replace("{odds}", Odds()).Replace("</head>", $"<style>\n{TextOf("look.css")}</style>\n</head>"))
+        : Answer.NotFound;
+
+    private string? TextOf(string name) => shelf.PathOf(name) is { } path ? File.ReadAllText(path) : null;
 
     // Written from the draws themselves, so that the page cannot promise other odds than the server rolls.
     private string Odds() => string.Join('\n', data.Draws.Select(draw =>
