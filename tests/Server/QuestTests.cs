@@ -34,8 +34,10 @@ internal sealed class QuestTests : ServerTest
         Assert.That((list.progress.Single().CompleteRate, list.ClearedQuestNum), Is.EqualTo((100, 1)));
         Assert.That(list.new_quests.Select(quest => quest.master_quest.id), Does.Contain(2).And.Not.Contain(3));
         var stories = (await client.Call<ResponseAdventureList>("/collection/adventure_list")).adventures;
-        Assert.That(stories.Where(story => story.character_id == 5).Select(story => story.asset_id),
-            Is.EqualTo(new[] { "main_05_1_open", "main_05_1_close" }));
+        Assert.That(stories.Where(story => story.character_id == 5).Select(story => story.asset_id), Is.EqualTo(new[]
+        {
+            "script_prologue_4", "script_prologue_5", "script_prologue_6", "script_prologue_7", "main_05_1_open", "main_05_1_close",
+        }));
 
         await client.Do("/follow/new", new { follow_ids = new[] { helper.nuid } });
         ended = (await client.Finish((await Start(client, quest: 1, helper: helper.cache_key)).cache, new(1)))!;

@@ -10,6 +10,10 @@ internal sealed partial class GameData
     private readonly Dictionary<string, Enemie> enemies = [];
 
     public List<QuestRule> QuestRules { get; } = [];
+
+    /// <summary>The stories of the first run. They belong to no character and to no quest.</summary>
+    public List<Adventure> Prologue { get; } = [];
+
     public List<(Reward Reward, int Weight)> Chests { get; } = [];
 
     private void ReadQuests()
@@ -22,8 +26,14 @@ internal sealed partial class GameData
 
         var maps = sheets.Read("maps.tsv").GroupBy(line => line["map"]).ToDictionary(map => map.Key, map => ReadMap([.. map]));
         var stories = Directory.GetFiles(Path.Combine(folder, "../world/stories")).Select(Path.GetFileNameWithoutExtension).ToHashSet();
-        foreach (var line in sheets.Read("../world/quests.tsv").Where(line => line["kind"] != "prologue"))
+        foreach (var line in sheets.Read("../world/quests.tsv"))
         {
+            if (line["kind"] == "prologue")
+            {
+                Prologue.Add(ReadPrologue(line));
+                continue;
+            }
+
             var quest = ReadQuest(line, line.Lookup(maps, line["map"], []));
             var routes = quest.Map.Where(node => node.IsEnd).Select(node => node.Route).Distinct().Order();
             line.Check(routes.SequenceEqual(Enumerable.Range(1, quest.Rewards.Count)), "each route of the map needs one reward");
@@ -35,6 +45,22 @@ internal sealed partial class GameData
             }
             QuestRules.Add(quest);
         }
+    }
+
+    private static Adventure ReadPrologue(Line line)
+    {
+        var chapter = line.Int("chapter", min: 1);
+        var story = $"script_prologue_{chapter + 3}";       // the first run's own names
+        return new()
+        {
+            id = chapter,
+            code = story,
+            asset_id = story,
+            chapter_id = chapter,
+            name = $"序章　{line["title"]}",
+            description = line["content"],
+            line = line["subtitle"],
+        };
     }
 
     private Enemie ReadEnemy(Line line) => new()

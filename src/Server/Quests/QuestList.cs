@@ -15,16 +15,21 @@ internal static class QuestList
         return new() { new_quests = [.. byFinished[false]], progress = [.. byFinished[true]] };
     }
 
-    /// <summary>A chapter is two stories. The very first is free to read; all others come with clearing their quest.</summary>
+    /// <summary>
+    /// A chapter is two stories. The very first of a friend is free to read; all others come with clearing their quest. What belongs to no
+    /// friend stands with the one whom the player chose first, and so does the prologue, which may have been skipped.
+    /// </summary>
     public static ResponseAdventureList Adventures(Player player)
     {
-        List<Adventure> adventures = [];
-        foreach (var quest in player.Data.QuestRules.Where(quest => player.Character(quest.Hero) != null))
+        if (FirstRun.Companion(player) is not { } companion) return new();
+        List<Adventure> adventures = [.. player.Data.Prologue.Select(story => Json.Copy(story))];
+        foreach (var quest in player.Data.QuestRules.Where(quest => quest.Hero == 0 || player.Character(quest.Hero) != null))
         {
             var isCleared = player.HasCleared(quest.Id);
-            if (isCleared || quest.Chapter == 1) adventures.Add(Story(quest, half: 1, "open", "前編"));
+            if (isCleared || (quest.Hero > 0 && quest.Chapter == 1)) adventures.Add(Story(quest, half: 1, "open", "前編"));
             if (isCleared) adventures.Add(Story(quest, half: 2, "close", "後編"));
         }
+        foreach (var story in adventures.Where(story => story.character_id == 0)) story.character_id = companion;
         return new() { adventures = adventures };
     }
 
@@ -68,8 +73,12 @@ internal static class QuestList
         asset_id = quest.Story + ending,
         character_id = quest.Hero,
         chapter_id = quest.Chapter,
-        name = $"第{quest.Chapter}章　{quest.Master.main_title}（{label}）",
+        name = $"{ChapterOf(quest)}　{quest.Master.main_title}（{label}）",
         description = quest.Synopsis,
         line = quest.Master.sub_title,
     };
+
+    /// <summary>As on the story's title card.</summary>
+    private static string ChapterOf(QuestRule quest) =>
+        quest.Master.IsQuestMain() ? $"第{quest.Chapter}章" : quest.Master.IsQuestEvent() ? "五の市の章" : "番外の章";
 }

@@ -51,6 +51,10 @@ internal static class FirstRun
         };
     }
 
+    /// <summary>The friend whom the player has chosen; null before that.</summary>
+    public static int? Companion(Player player) =>
+        player.Row.first_draw == "" ? null : (int)player.Data.Badges[int.Parse(player.Row.first_draw.Split(',')[0])].chara_id;
+
     public static Badge? BadgeOf(GameData data, Characters character, int rarity) =>
         data.DrawnBadges.Find(badge => badge.chara_id == character.id && badge.rarity == rarity);
 

@@ -104,7 +104,7 @@ public class CollectionTests : QuestWalk
 
         Game.Press("BT_Adventure");
         Game.Press("BT_CHARA00");
-        Game.Expect("Text/TITLE", "第1章　よーい、の前に（前編）");
+        Game.Expect("Text/TITLE", "序章　上履きは四足");
     }
 
     [Test]
