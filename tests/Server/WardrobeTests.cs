@@ -59,7 +59,7 @@ internal sealed class WardrobeTests : ServerTest
     public async Task Kits_become_costumes_while_there_is_room()
     {
         var client = await Sample();
-        await Give(client, "acc_head_005", 7);
+        await Give(client, "acc_head_005", 4);
         var request = new { item_ids = new[] { IdOf("kit_cos_006"), IdOf("kit_acc_006") } };
         Assert.That(await client.ErrorOf("/costume/trans_kit", request), Is.EqualTo("8004"));
         var player = (await client.Call<ResponseCostumeIncreaseCapacity>("/costume/increase_capacity")).player;

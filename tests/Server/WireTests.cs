@@ -63,7 +63,7 @@ internal sealed class WireTests : ServerTest
         ("/quest/start", $$"""{"quest_id":39,"cache_key":"","members":{{Party}}}""", "cache update_result user_resources", "players runs"),
         ("/quest/continue", "{}", "cache user_resources", "ledger players runs"),
         ("/quest/retire", "{}", "cache user_resources", "runs"),
-        ("/costume/trans_kit", """{"item_ids":[17]}""", "costumes materials", "costumes goods"),
+        ("/costume/trans_kit", """{"item_ids":[17]}""", "costumes materials", "costumes goods orders"),
         ("/costume/sell_kit", """{"items":[{"item_id":18,"amount":2}]}""", "player materials", "goods ledger players"),
         ("/costume/update", """{"character_id":5,"costume_ids":[14]}""", "characters", "characters"),
         ("/costume/dye", """{"costume_id":14,"materials":[{"item_id":1,"position":1}]}""", "costumes materials", "costumes goods orders"),

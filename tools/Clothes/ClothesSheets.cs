@@ -8,8 +8,8 @@ internal sealed class ClothesSheets(Sources sources, Cast cast, string folder)
 {
     private static readonly Shot[] Shots =
     [
-        new("front", "stand", 0, 12), new("back", "stand", 0, 150), new("walk", "walk", 0, -55), new("run", "run", 0, -70),
-        new("wave", "wave", 0.48f, -15), new("bow", "bow", 0.55f, -60),
+        new("front", "stand", 0, 12), new("side", "stand", 0, 90), new("back", "stand", 0, 150),
+        new("walk", "walk", 0, -55), new("run", "run", 0, -70), new("wave", "wave", 0.48f, -15), new("bow", "bow", 0.55f, -60),
     ];
 
     private readonly Closet closet = new(sources, cast);
@@ -34,8 +34,9 @@ internal sealed class ClothesSheets(Sources sources, Cast cast, string folder)
     private IEnumerable<Dressed> Dress(IGrouping<int, TableRow> rows)
     {
         var figure = new Figure(cast.Characters.First(who => who.Id == rows.Key), cast);
-        var props = rows.Where(row => !Closet.IsGarment(row)).Select(row => closet.AccessoryOf(row, figure)).ToList();
-        return rows.Where(Closet.IsGarment).Select(row => new Dressed(row["id"], figure, closet.BodyOf(row, figure), props));
+        var props = rows.Where(row => !Closet.IsGarment(row)).ToLookup(row => row["group_id"], row => closet.AccessoryOf(row, figure));
+        return rows.Where(Closet.IsGarment)
+            .Select(row => new Dressed(row["id"], figure, closet.BodyOf(row, figure), [.. props[row["group_id"]]]));
     }
 
     private SkiaSharp.SKBitmap Draw(Dressed one, Shot shot, int width)

@@ -33,7 +33,7 @@ internal sealed class Yukata(Mannequin wearer, TableRow look, TableRow print) : 
     private static readonly Curve PouchAlong = new((40, 40), (110, 150), (170, 340), (210, 470), (250, 505), (320, 510), (Cuff, 490));
     private static readonly Curve PouchBehind = new((40, 39), (110, 54), (170, 80), (210, 98), (250, 82), (320, 20), (Cuff, 0));
 
-    private readonly bool isTiedInFront = look["knot"] == "front";
+    private readonly string tie = look["knot"];
     private readonly SKColor ink = SKColor.Parse(look["print_colour"]);
 
     // Girls wear a wide sash at the waist, boys a narrow one on the hips.
@@ -90,9 +90,16 @@ internal sealed class Yukata(Mannequin wearer, TableRow look, TableRow print) : 
         Upper.Tube([low - 1, .. Steps(low, high, 5), high + 1], 32, SashRing, spot =>
             SashUv(Unrolled(spot, RobeAt(low)) * 0.9f, spot.Position.Y - low), Relief);
 
-        var way = isTiedInFront ? 1 : -1;
+        var way = tie == "front" ? 1 : -1;
         var (ring, size) = (SashRing((low + high) / 2), Who.IsBoy ? 0.62f : 1);
         var knot = ring.PointAt(90 * way) + Vector3.UnitZ * way * 14 * size;
+        if (tie == "drum")
+        {
+            AddLoop(knot + new Vector3(0, 66, 0), new(0, -122, 0), new((0, 62), (1, 66)), depth: 24);
+            AddLoop(knot, new(0, -84, 0), new((0, 52), (1, 52)), depth: 12);
+            return;
+        }
+
         foreach (var (_, side) in Side.Both)
         {
             AddLoop(knot, new(side * 118, 26, way * 8), new((0, 16), (0.5f, 42), (0.88f, 48), (1, 34)), depth: 17);

@@ -77,6 +77,38 @@ internal sealed class Collage : IDisposable
     public void AddHands(Sitting sitting, Spot eyes, SKImageFilter[] finish) =>
         AddDrawn(sitting.DrawHands(FramingOf(sitting, eyes)), finish);
 
+    /// <summary>Something by itself, seen a little from above and from one side. What is long lies aslant.</summary>
+    public void AddThing(Model thing, Spot spot, params SKImageFilter[] finish)
+    {
+        MeshVertex[] posed = [.. thing.Mesh.Vertices];
+        Turn(Matrix4x4.CreateFromYawPitchRoll(float.DegreesToRadians(158), 0, 0) * Matrix4x4.CreateRotationX(float.DegreesToRadians(-14)));
+        var (_, size) = Extent();
+        if (size.Y > 1.5f * size.X) Turn(Matrix4x4.CreateRotationZ(float.DegreesToRadians(-40)));
+
+        (var middle, size) = Extent();
+        var unit = MathF.Max(size.X, size.Y) / spot.Size;
+        var centre = middle + new Vector2(all.MidX - spot.X, spot.Y - all.MidY) * unit;
+        var rasteriser = new Rasteriser(new(Pixels.Width, Pixels.Height, centre, all.Height * unit));
+        rasteriser.Draw(thing, posed);
+        AddDrawn(rasteriser.Finish(), finish);
+
+        void Turn(Matrix4x4 turn)
+        {
+            foreach (ref var vertex in posed.AsSpan())
+            {
+                vertex.Position = Vector3.Transform(vertex.Position, turn);
+                vertex.Normal = Vector3.TransformNormal(vertex.Normal, turn);
+            }
+        }
+
+        (Vector2 Middle, Vector2 Size) Extent()
+        {
+            var places = posed.Select(vertex => vertex.Position.AsVector2()).ToList();
+            var (low, high) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
+            return ((low + high) / 2, high - low);
+        }
+    }
+
     /// <summary>Heavy letters that change colour from top to bottom. The spot's size is the font's.</summary>
     public void AddWords(string text, SKTypeface typeface, Spot spot, SKColor[] colours, SKImageFilter[] finish)
     {

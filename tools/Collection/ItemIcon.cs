@@ -6,9 +6,11 @@ using SkiaSharp;
 namespace ContentBuilder.Collection;
 
 /// <summary>
-/// The icon of an item: the drawing of its own name, or else that of its type, dressed in the row's data. A costume is shown on its owner.
+/// The icon of an item: the drawing of its own name, or else that of its type, dressed in the row's data. A costume is shown on its owner,
+/// an accessory without a drawing as it is worn.
 /// </summary>
-internal sealed class ItemIcon(TableRow row, string? drawing, string? content, Studio studio)
+/// <param name="made">What a kit makes.</param>
+internal sealed class ItemIcon(TableRow row, string? drawing, TableRow? made, Studio studio)
 {
     private const int Size = 96;
 
@@ -27,35 +29,35 @@ internal sealed class ItemIcon(TableRow row, string? drawing, string? content, S
     /// <summary>An icon without a drawing is left for <see cref="ServedNamesCheck"/> to report.</summary>
     public static IEnumerable<Job> Jobs(Studio studio)
     {
+        string[] clothes = [.. Studio.FigureInputs, Closet.Folder, "tools/Clothes"];
         var costumes = studio.Sources.Table(Closet.Table);
         foreach (var row in Rows(studio.Sources))
         {
-            if (Closet.IsGarment(row))
-            {
-                yield return JobWith([.. Studio.FigureInputs, Closet.Folder, "tools/Clothes"]);
-                continue;
-            }
-
             var type = row.GetValueOrDefault("type", "");
-            if (Array.Find([$"items/{row["icon"]}", $"items/{type}"], studio.Has) is not { } drawing) continue;
-            if (!type.StartsWith("kit_"))
+            var drawing = Array.Find([$"items/{row["icon"]}", $"items/{type}"], studio.Has);
+            if (drawing is null && !row.ContainsKey("model")) continue;
+
+            string[] drawings = drawing is null ? [] : [drawing];
+            TableRow? made = null;
+            if (type.StartsWith("kit_"))
             {
-                yield return JobWith([Studio.PathOf(drawing)], drawing);
-                continue;
+                made = costumes.Find(costume => costume["id"] == row["value"]) ?? throw row.Mistake("no costume has that id");
+                drawings = [.. drawings, "items/medal", .. DrawingOf(made, studio) is { } content ? [content] : Array.Empty<string>()];
             }
 
-            // A kit shows what it makes.
-            var made = costumes.Find(costume => costume["id"] == row["value"]) ?? throw row.Mistake("no costume has that id");
-            var content = $"items/{(Closet.IsGarment(made) ? Closet.CutOf(studio.Sources, made) : made["icon"])}";
-            string[] drawings = [drawing, content, "items/medal"];
-            yield return JobWith([.. drawings.Select(Studio.PathOf), .. Studio.FigureInputs], drawing, content);
-
-            Job JobWith(string[] inputs, string? drawing = null, string? content = null) =>
-                new(row["icon"], [.. inputs, .. Studio.Inputs], new ItemIcon(row, drawing, content, studio).Pack)
-                {
-                    Settings = studio.Painter.Settings + string.Join('\t', row.Values),
-                };
+            string[] inputs = [.. drawings.Select(Studio.PathOf), .. drawing is null || made != null ? clothes : [], .. Studio.Inputs];
+            yield return new(row["icon"], inputs, new ItemIcon(row, drawing, made, studio).Pack)
+            {
+                Settings = studio.Painter.Settings + string.Join('\t', row.Values),
+            };
         }
+    }
+
+    /// <summary>Kits show a garment by its cut.</summary>
+    private static string? DrawingOf(TableRow costume, Studio studio)
+    {
+        var drawing = $"items/{(Closet.IsGarment(costume) ? Closet.CutOf(studio.Sources, costume) : costume["icon"])}";
+        return studio.Has(drawing) ? drawing : null;
     }
 
     /// <summary>The school's colour, turned a little for each of its four pupils.</summary>
@@ -68,9 +70,10 @@ internal sealed class ItemIcon(TableRow row, string? drawing, string? content, S
     private void Pack(Output output)
     {
         using var collage = new Collage(studio, 100, 100, Painter.InterfaceScale * Size / 100);
-        if (drawing is null) AddWearer(collage);
-        else if (content is null) collage.AddDrawing(drawing, new(50, 49, 92), CssOf(row.GetValueOrDefault("value", "")), Sticker());
-        else AddKit(collage, int.Parse(row["character"]), drawing, content);
+        if (made != null) AddKit(collage, int.Parse(row["character"]));
+        else if (drawing != null) collage.AddDrawing(drawing, new(50, 49, 92), CssOf(row.GetValueOrDefault("value", "")), Sticker());
+        else if (Closet.IsGarment(row)) AddWearer(collage);
+        else AddPiece(collage, row, new(50, 49, 84));
 
         using var image = collage.Snapshot();
         output.Packed(studio.Painter.ToFile(row["icon"], image, new PictureInfo(Painter.InterfaceScale)));
@@ -84,11 +87,15 @@ internal sealed class ItemIcon(TableRow row, string? drawing, string? content, S
         collage.AddFigure(wearer, new(50, 26, 32), Finishes.Edged([], 2.2f, SKColors.White).Lifted(1.2f));
     }
 
-    private void AddKit(Collage collage, int owner, string box, string made)
+    private void AddPiece(Collage collage, TableRow piece, Spot spot) => collage.AddThing(studio.PieceOf(piece), spot, Sticker());
+
+    private void AddKit(Collage collage, int owner)
     {
         var colour = Studio.InColour(ColourOf(studio.CharacterOf(owner)));
-        collage.AddDrawing(box, new(66, 36, 58), colour, Sticker());
-        collage.AddDrawing(made, new(56, 62, 72), colour, Sticker());
+        collage.AddDrawing(drawing!, new(66, 36, 58), colour, Sticker());
+        var spot = new Spot(56, 62, 72);
+        if (DrawingOf(made!, studio) is { } content) collage.AddDrawing(content, spot, colour, Sticker());
+        else AddPiece(collage, made!, spot);
         collage.AddDrawing("items/medal", Medal, colour, Finishes.Lifted([], 1.2f));
 
         var radius = 0.42f * Medal.Size;

@@ -59,7 +59,7 @@ internal sealed class Studio(Sources sources)
     /// <param name="costume">A row of <see cref="Closet.Table"/>; none leaves the uniform on.</param>
     public Sitting Sit(int id, string pose, string face, TableRow? costume = null)
     {
-        var figure = Once(figures, id, () => new(CharacterOf(id), cast.Value));
+        var figure = FigureOf(id);
         var look = poses.Value.Find("face", face);
         float[] weights = [.. Expression.ShapeNames.Select(shape => look.Number(shape, 0))];
         return new(figure, Baker.Still(Pose.Whole(poses.Value, pose), figure.Who), seconds: 0, new(0, face, weights, []), turn: 0)
@@ -69,6 +69,11 @@ internal sealed class Studio(Sources sources)
             Winks = look.HasFlag("wink"),
         };
     }
+
+    /// <summary>An accessory of <see cref="Closet.Table"/>, upright and by itself.</summary>
+    public Model PieceOf(TableRow row) => closet.Value.AccessoryOf(row, FigureOf(int.Parse(row["character"]))).Model;
+
+    private Figure FigureOf(int id) => Once(figures, id, () => new(CharacterOf(id), cast.Value));
 
     private static T Once<TKey, T>(ConcurrentDictionary<TKey, Lazy<T>> made, TKey key, Func<T> make) where TKey : notnull =>
         made.GetOrAdd(key, new Lazy<T>(make)).Value;

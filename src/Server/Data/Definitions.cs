@@ -16,7 +16,7 @@ internal sealed record Draw(
 }
 
 /// <summary>What an order counts.</summary>
-internal enum Deed { Login, QuestEnd, BattleWin, BadgeLevel, Draw, Follow, Dye }
+internal enum Deed { Login, QuestEnd, BattleWin, BadgeLevel, Draw, Follow, Sew, Dye }
 
 internal sealed record OrderRule(Order Master, Deed Deed, Reward Reward);
 

@@ -34,6 +34,7 @@ internal static class Wardrobe
             player.AddCostume(player.Data.Costumes[(int)kit.value]);
         }
         Refusal.Unless(player.WardrobeRoom >= 0, Error.WardrobeFull);
+        Orders.Count(player, Deed.Sew, request.item_ids.Count);
         return new() { costumes = player.CostumePacks(), materials = player.MaterialPacks() };
     }
 

@@ -222,7 +222,7 @@ public class DyeTests : HomeTest
         Assert.That(Cards(Piece).Select(card => card.Enable), Is.EqualTo([false, true, true]));
         game.Press("BtFilterChange");
         Filter("BT_002_013");
-        Assert.That((game.Read("BtFilterChara"), game.Read("Text/StampTxt"), Cards(Piece).Count), Is.EqualTo(("くるみ", "くるみの花かざり", 2)));
+        Assert.That((game.Read("BtFilterChara"), game.Read("Text/StampTxt"), Cards(Piece).Count), Is.EqualTo(("くるみ", "くるみの花かざり", 3)));
         Filter("BT_002_011");
         Assert.That(game.Read("Text/NoClothes"), Does.Contain("キット"));
     }
@@ -263,7 +263,7 @@ public class DyeTests : HomeTest
         game.Press("BT_Plus");
         game.Press("BtQs_R");
         game.Expect("ImageText/ImageTxt_UserMaxStain", "25");
-        Assert.That((game.Read("ImageText/ImageTxt_UserStain"), Cache.player_pack!.wallet.hasCoins), Is.EqualTo(("12", 900)));
+        Assert.That((game.Read("ImageText/ImageTxt_UserStain"), Cache.player_pack!.wallet.hasCoins), Is.EqualTo(("15", 900)));
 
         Cache.player_pack.wallet = new();
         game.Press("BT_Plus");

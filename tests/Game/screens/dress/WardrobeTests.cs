@@ -5,7 +5,7 @@ using static VeskSceneDefine;
 
 namespace Game.Tests;
 
-/// <summary>Making, throwing away and selling. The sample player has 12 of 20 places taken, and kits for がく, すず (three) and うめ.</summary>
+/// <summary>Making, throwing away and selling. The sample player has 15 of 20 places taken, and kits for がく, すず (three) and うめ.</summary>
 public partial class WardrobeTests : HomeTest
 {
     private const string Cell = "BT_ITEM_002";
@@ -41,12 +41,12 @@ public partial class WardrobeTests : HomeTest
 
         game.Press(Kind);
         game.Press("BtOk");
-        ExpectDialog("衣装作成数　12　→　14");
+        ExpectDialog("衣装作成数　15　→　17");
         PressTwice(Yes, "/costume/trans_kit");
         ExpectDialog("2着を作成しました");
         Assert.That(Rows("Text/Txt_ItemName"), Is.EqualTo(["すずの浴衣キット", "うめの豆しぼりキット"]));
         Assert.That(Rows("ImageText/MIN"), Is.EqualTo(["1", "2"]));
-        Assert.That((Room, Chosen, IsOn("BtOk")), Is.EqualTo(("14/20", "0/3", false)));
+        Assert.That((Room, Chosen, IsOn("BtOk")), Is.EqualTo(("17/20", "0/3", false)));
     }
 
     [Test]
@@ -65,7 +65,7 @@ public partial class WardrobeTests : HomeTest
     public void The_last_free_place_takes_one_kit_and_not_two()
     {
         Start();
-        Cache.player_pack!.db_player.max_costume_weight = 13;
+        Cache.player_pack!.db_player.max_costume_weight = 16;
         GoTo(eSCENE.S902_1_PatternTop);
         game.Press(Cell, id: 0);
         game.Press(Cell, id: 1);
@@ -78,7 +78,7 @@ public partial class WardrobeTests : HomeTest
         game.Press("BtOk");
         game.Press(Yes);
         ExpectDialog("1着を作成しました");
-        Assert.That(Room, Is.EqualTo("13/13"));
+        Assert.That(Room, Is.EqualTo("16/16"));
     }
 
     [Test]
@@ -93,7 +93,7 @@ public partial class WardrobeTests : HomeTest
         Assert.That(Rows("Text/Name"), Is.EqualTo(["みさきの浴衣", "くるみの浴衣", "しおりの浴衣"]));
         game.Press(Cell, id: 0);
         game.WaitUntil(() => Figures == 1);
-        Assert.That((Chosen, IsOn("BtOk"), ShownParts.FindAll("ICOM/LOCK").Count), Is.EqualTo(("0/12", false, 1)));
+        Assert.That((Chosen, IsOn("BtOk"), ShownParts.FindAll("ICOM/LOCK").Count), Is.EqualTo(("0/15", false, 1)));
 
         game.Press(Cell, id: 1);
         game.Pause(2);
@@ -111,7 +111,7 @@ public partial class WardrobeTests : HomeTest
         ExpectDialog("1点を破棄しました");
         Assert.That(Rows("Text/Txt_ItemName").Concat(Rows("Text/Txt_CharaName")), Is.EqualTo(["くるみの浴衣", ""]));
         Assert.That(Rows("Text/Name"), Has.Count.EqualTo(5).And.No.Member("くるみの浴衣"));
-        Assert.That((Room, Figures), Is.EqualTo(("11/20", 0)));
+        Assert.That((Room, Figures), Is.EqualTo(("14/20", 0)));
 
         static Vector3 Eye() => LayerManager.Instance.GetCamera(VeskDefine.CAMERA_TYPE.WORLD3D).GameObject.Position;
     }
@@ -165,7 +165,7 @@ public partial class WardrobeTests : HomeTest
         game.Press("BT_Pattern_Patternsell");
         game.Press(Cell, id: 1);
         game.Press("AddNum");
-        Assert.That(Room, Is.EqualTo("12/25"));
+        Assert.That(Room, Is.EqualTo("15/25"));
 
         game.Clock.Advance(TimeSpan.FromHours(10));
         Cache.DeleteCacheIfTTL();
