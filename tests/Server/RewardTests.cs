@@ -187,11 +187,11 @@ internal sealed class RewardTests : ServerTest
     [Test]
     public async Task A_trade_holds_to_its_count_and_date_and_sends_supplies_to_the_present_box()
     {
-        await Restart(WithCell("trades.tsv", line: 8, "until", "2026-04-07 00:00:00"));
+        await Restart(WithCell("trades.tsv", line: 19, "until", "2026-04-07 00:00:00"));
         var client = await Sample();
         var reply = await client.Call<ResponseTradeExec>("/trade/exec", new { shop_content_id = 4 });
         Assert.That(reply.materials.Select(pack => pack.master_material.code), Does.Contain("kit_cos_013"));
-        Assert.That((reply.events[0].GetResourcce(1), reply.trades[3].EnableCount), Is.EqualTo((5u, 0)));
+        Assert.That((reply.events[0].GetResourcce(1), reply.trades.Single(trade => trade.master_shop_content!.id == 4).EnableCount), Is.EqualTo((5u, 0)));
         Assert.That(reply.trades[0].db_trade, Is.Null);
         Assert.That(await client.ErrorOf("/trade/exec", new { shop_content_id = 4 }), Is.EqualTo("6003"));
 
