@@ -7,7 +7,7 @@ namespace ContentBuilder.Collection;
 
 /// <summary>
 /// The icon of an item: the drawing of its own name, or else that of its type, dressed in the row's data. A costume is shown on its owner,
-/// an accessory without a drawing as it is worn.
+/// and an accessory without a drawing as it is made.
 /// </summary>
 /// <param name="made">What a kit makes.</param>
 internal sealed class ItemIcon(TableRow row, string? drawing, TableRow? made, Studio studio)
