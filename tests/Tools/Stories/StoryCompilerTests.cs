@@ -82,6 +82,14 @@ public class StoryCompilerTests
         Assert.That(story.GetComponentsBelow<NodePuppetMotion>()[^1].motionName, Is.EqualTo(motion));
     }
 
+    [TestCase("draw", true)]
+    [TestCase("cheer", false)]
+    public void Only_whoever_draws_has_the_tool_of_a_contest_in_hand(string movement, bool isArmed)
+    {
+        var story = Load($"enter いと left|start|say いと 110 {movement} \"あ\"|end");
+        Assert.That(story.GetComponentsBelow<NodePuppetMotion>()[^2].isWeaponVisible, Is.EqualTo(isArmed));
+    }
+
     [Test]
     public void The_body_between_two_others_is_still_while_they_talk()
     {
