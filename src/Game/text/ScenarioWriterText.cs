@@ -121,7 +121,11 @@ public partial class ScenarioWriterText : Graphic, ILayoutElement
 
     protected virtual TextFormatter CreateTextFormatter() => new ScenarioTextFormatter(Font, FontSize, OpaqueColor);
 
-    protected virtual TextLine[] FormatText(int width)
+    protected virtual TextLine[] FormatText(int width) => FormatText(width, early: -1, by: 0);
+
+    /// <param name="early">The index of a line that ends earlier than the others; −1 for none.</param>
+    /// <param name="by">By how much.</param>
+    protected TextLine[] FormatText(int width, int early, int by)
     {
         if (_cachedTextFormatter is not ScenarioTextFormatter known || (known.FontSize, known.Color) != (FontSize, (Color)OpaqueColor))
             _cachedTextFormatter = CreateTextFormatter();
@@ -129,7 +133,7 @@ public partial class ScenarioWriterText : Graphic, ILayoutElement
         var source = RefreshTextSourceIfNeeded();
         var state = new TextLineBreakState { TextModifierScope = _cachedTextFormatter.CreateTextModifierScope(null, null) };
         List<TextLine> lines = [];
-        while (_cachedTextFormatter.FormatLine(source, width, state) is { } line) lines.Add(line);
+        while (_cachedTextFormatter.FormatLine(source, lines.Count == early ? width - by : width, state) is { } line) lines.Add(line);
         return [.. lines];
     }
 

@@ -1,12 +1,12 @@
 namespace ScenarioWriter.Brelk.Components;
 
-/// <summary>A balloon's text. It is set a little narrower when that lets its last line begin with a word, or leaves no letter alone there.</summary>
+/// <summary>A balloon's text. Its last line but one ends early when that lets the last begin with a word, or leaves no letter alone there.</summary>
 public sealed class SpeechText : ScenarioWriterText
 {
     private const int FewestLetters = 3;
 
-    /// <summary>By how many letters its lines get shorter only to keep a word whole.</summary>
-    private const int LettersToSpare = 4;
+    /// <summary>How many letters a line gives up only to keep a word whole.</summary>
+    private const int LettersToSpare = 10;
 
     protected override TextLine[] FormatText(int width)
     {
@@ -14,7 +14,7 @@ public sealed class SpeechText : ScenarioWriterText
         TextLine[]? best = null;
         for (var fewer = 0; fewer <= (best == wide ? LettersToSpare : width / FontSize / 2); fewer++)
         {
-            var lines = fewer == 0 ? wide : base.FormatText(width - fewer * FontSize);
+            var lines = fewer == 0 ? wide : FormatText(width, early: wide.Length - 2, by: fewer * FontSize);
             if (lines.Length < 2 || lines.Length > wide.Length) break;
             if (lines[^1].Characters.Count(char.IsLetterOrDigit) < FewestLetters) continue;
             if (BeginsWithWord(lines)) return lines;

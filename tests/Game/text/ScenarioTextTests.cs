@@ -134,6 +134,7 @@ public sealed class ScenarioTextTests
     [TestCase("あいうえおかきくけこさ。", "あいうえおかきく|けこさ。")]
     [TestCase("あいうえおか木くけこ、さ", "あいうえおか|木くけこ、さ")]      // back to where a word begins
     [TestCase("あいうえおかき木くけこさし", "あいうえおかき|木くけこさし")]
+    [TestCase("あいうえ木おかきくけこさし", "あいうえ|木おかきくけこさし")]
     [TestCase("あいうえおか……きくけこ", "あいうえおか……|きくけこ")]
     [TestCase("あいうえおかきくけこ<ruby=よみ>木</ruby>", "あいうえおかきく|けこ木")]
     [TestCase("あいうえおかきくけこ<br />さ", "あいうえおかきくけこ|さ")]     // the author's own break stands
