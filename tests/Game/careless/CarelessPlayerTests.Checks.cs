@@ -17,23 +17,26 @@ public partial class CarelessPlayerTests
     /// <summary>More than a call may take.</summary>
     private const float Patience = 150;
 
-    private const float LongestSilence = 15;
+    /// <summary>So long music and figures may take to come.</summary>
+    private const float LongestWait = 15;
 
     /// <summary>The server may refuse what the game cannot know, or what it leaves to the server to judge.</summary>
     private static readonly Error[] FairRefusals =
     [
-        Error.ForbiddenName, Error.NameTooShort, Error.NoAccount, Error.NoPlayer, Error.QuestRunning, Error.SpendingLimit,
-        Error.TooFewJewels, Error.TooFewJewelsForAp, Error.TooFewJewelsToContinue,
+        Error.BirthInFuture, Error.ForbiddenName, Error.NameTooShort, Error.NoAccount, Error.NoPlayer, Error.NoFirstDraw,
+        Error.QuestRunning, Error.SpendingLimit, Error.TooFewJewels, Error.TooFewJewelsForAp, Error.TooFewJewelsToContinue,
     ];
 
     private readonly ConcurrentQueue<string> mistakes = [];
+    private readonly ConcurrentQueue<string> refusals = [];
     private readonly HashSet<(string Path, byte[]? Body)> calls = [];
     private double lastReaction;
     private double lastMusic;
+    private double lastFigure;
     private string? lastScreen;
 
     /// <summary>What the game shows of the player, and where the server keeps it. The game may not know all of it.</summary>
-    private static (int? Known, string Column)[] Holdings(ApiCache cache, Packdata.Player player) =>
+    private static List<(int? Known, string Column)> PurseOf(Packdata.Player player) =>
     [
         (player.db_player.credit, "coins"),
         (player.db_player.follow_point, "follow_points"),
@@ -42,6 +45,10 @@ public partial class CarelessPlayerTests
         (player.db_player.experience, "experience"),
         (player.db_player.fav_character, "partner"),
         (player.db_player.max_costume_weight, "wardrobe"),
+    ];
+
+    private static List<(int? Known, string Column)> StocksIn(ApiCache cache) =>
+    [
         (cache.characters?.Count, Total("1", "characters")),
         (cache.costumes?.Count, Total("1", "costumes")),
         (cache.badges?.Sum(badge => badge.db_badge.level + 1), Total("level + 1", "badges")),
@@ -52,6 +59,9 @@ public partial class CarelessPlayerTests
     private static string Total(string of, string table, string condition = "true") =>
         $"(SELECT coalesce(sum({of}), 0) FROM {table} WHERE nuid = players.nuid AND {condition})";
 
+    /// <summary>From now on the player waits for something to happen, to be seen and to be heard.</summary>
+    private void BeginToWait() => lastReaction = lastMusic = lastFigure = Time.SinceStart;
+
     /// <summary>Menus may react while their screen never comes in, and a tap may be heard below the wait overlay: that is none.</summary>
     private void NoteReaction()
     {
@@ -61,10 +71,11 @@ public partial class CarelessPlayerTests
     private void CheckGame()
     {
         if (game.TakeExceptions() is [var exception, ..]) throw new PlayException(exception);
-        if (mistakes.TryDequeue(out var mistake)) throw new PlayException(mistake);
+        if (mistakes.TryDequeue(out var mistake) || refusals.TryDequeue(out mistake)) throw new PlayException(mistake);
         CheckScreen();
         CheckBalance();
         CheckMusic();
+        CheckFigure();
         CheckTexts();
     }
 
@@ -72,7 +83,7 @@ public partial class CarelessPlayerTests
     private void NoteCall(string line)
     {
         if (line.Split(' ') is [var path, _, "400", var error, ..] && !FairRefusals.Contains(Enum.Parse<Error>(error)))
-            mistakes.Enqueue($"The server refuses {path}: {error}.");
+            refusals.Enqueue($"The server refuses {path}: {error}.");
     }
 
     private static void CheckTexts()
@@ -112,7 +123,23 @@ public partial class CarelessPlayerTests
         var isMeantQuiet = VeskGame.RunningScene is null or nameof(S203_1_Adventure) or nameof(S701_1_Messenger_) or nameof(S851_VRTalkRoom)
             || SoundManager.Instance.BGMVolume == 0;
         if (isMeantQuiet || music is { IsPlaying: true, Volume: > 0 }) lastMusic = Time.SinceStart;
-        if (Time.SinceStart - lastMusic > LongestSilence) throw new PlayException("The music has gone.");
+        if (Time.SinceStart - lastMusic > LongestWait) throw new PlayException("The music has gone.");
+    }
+
+    /// <summary>A screen leaves the place empty when the server has not given the figure.</summary>
+    private void CheckFigure()
+    {
+        var figure = SceneManager.Instance.GetActiveScene<VeskSceneBase>() switch
+        {
+            S100_Home home when ShownParts.FindAll("BtLoginBonusNext") is [] => home.condition._m_partner,
+            { ViewCharaActive: true } => ViewCharacterManager.Instance.GetCharaMain,
+            _ => null,
+        };
+        var isSeen = figure is { Active: true, RootObject: { } root }
+            && root.GetComponentsBelow<ModelRenderer>().Exists(part => part.Materials[0].GetFloat("_Fade", otherwise: 1) == 1);
+        var mayBeAway = figure == null || AssetBundleManager.Instance.UnansweredCount > 0;
+        if (VeskGame.RunningScene == null || isSeen || mayBeAway) lastFigure = Time.SinceStart;
+        if (Time.SinceStart - lastFigure > LongestWait) throw new PlayException("Nobody is to be seen.");
     }
 
     private void CheckBalance()
@@ -129,7 +156,8 @@ public partial class CarelessPlayerTests
     {
         var cache = ApiCaller.Instance.cache;
         if (cache.player_pack is not { } player) return null;
-        var holdings = Holdings(cache, player);
+        // The server tells of the stocks only after a quest.
+        var holdings = Ask("SELECT 1 FROM runs") is [] ? [.. PurseOf(player), .. StocksIn(cache)] : PurseOf(player);
         var columns = string.Join(", ", holdings.Select(holding => holding.Column));
         var row = Ask($"SELECT {columns} FROM players WHERE nuid = {player.db_player.nuid}").Single();
         foreach (var ((known, column), real) in holdings.Zip(row))

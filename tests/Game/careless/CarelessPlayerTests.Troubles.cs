@@ -1,4 +1,5 @@
 using Desktop;
+using Engine.Platform;
 using VeskNetwork.Manager;
 using static VeskSceneDefine;
 
@@ -33,6 +34,16 @@ public partial class CarelessPlayerTests
             case 6:
                 CutPower(random);
                 break;
+            case 7:
+                var size = Window.AreaIn(new Vector2(random.Next(600, 2600), random.Next(400, 1500))).Size;
+                player.Note($"the window becomes {size:0}");
+                game.Host.ScreenSize = size;
+                break;
+            case 8:
+                player.Note("nobody is at the desk");
+                game.Pause(300 * random.NextSingle());
+                BeginToWait();
+                break;
         }
     }
 
@@ -43,16 +54,20 @@ public partial class CarelessPlayerTests
         var session = ApiCaller.Instance;
         var key = session.cache.player_pack == null ? null : session.UUID;
         var files = Directory.GetFiles(folder).ToDictionary(file => file, File.ReadAllBytes);
+        var players = Ask("SELECT * FROM players");
         var now = game.Clock.GetLocalNow().DateTime;
         game.Dispose();
         foreach (var file in Directory.GetFiles(folder)) File.Delete(file);
         foreach (var (file, bytes) in files) File.WriteAllBytes(file, bytes);
 
         Start(random, scene: null, now);
+        Assert.That(game.Host.Files.Restored, Is.Empty);
+        Assert.That(Ask("SELECT * FROM players"), Is.EqualTo(players));
         if (key == null) return;
         if (ApiCaller.Instance.UUID != key) throw new PlayException("The key to the account is lost.");
         game.Press("BT_Title_Start");
         game.WaitUntil(() => VeskGame.RunningScene is not (null or nameof(eSCENE.TITLE) or nameof(S109_1_Load)));
+        BeginToWait();
     }
 
     private void WaitFor(float hour) =>

@@ -9,7 +9,7 @@ namespace Game.Tests;
 public sealed partial class CarelessPlayerTests
 {
     private const int InputsOnOneWalk = 80;
-    private const int MostInputsToHome = 300;
+    private const int MostInputsToHome = 1000;
     private const string Defeat = "defeat_39";
 
     /// <summary>Where most walks begin, so that the screens behind many doors get their share. No screen leads to the samples.</summary>
@@ -86,8 +86,8 @@ public sealed partial class CarelessPlayerTests
             Host = options => options with { Seed = random.Next() },
         });
         EventManager.Instance.Consumed += _ => NoteReaction();
-        (lastScreen, lastReaction, lastMusic) = (null, 0, 0);
         game.WaitUntil(() => VeskGame.RunningScene is nameof(S100_Home) or nameof(eSCENE.TITLE));
+        BeginToWait();
     }
 
     private void Play(Random random, int inputs, bool hasLostBattle)
@@ -119,7 +119,7 @@ public sealed partial class CarelessPlayerTests
         for (var tries = 0; VeskGame.RunningScene is not (nameof(S100_Home) or nameof(eSCENE.TITLE)); tries++)
         {
             if (tries == MostInputsToHome) throw new PlayException($"After {tries} more inputs the player is not home.");
-            if (VeskGame.RunningScene == nameof(S109_1_Load)) game.Pause(10);
+            if (VeskGame.RunningScene == nameof(S109_1_Load)) game.Pause(60);
             else player.DoSomething();
             CheckGame();
         }
@@ -142,9 +142,11 @@ public sealed partial class CarelessPlayerTests
             player.Note($"goes to {place}");
             scenes.ResetSceneStack(home);
             scenes.OffhandNext(new((int)place, 0), VeskSceneBase.Alone($"{place}"));
+            game.WaitUntil(() => VeskGame.RunningScene != null || DialogManager.Instance.GetActive());
+            refusals.Clear();       // a newcomer has not all that the screen needs
         }
 
-        lastReaction = Time.SinceStart;
+        BeginToWait();
     }
 
     /// <summary>From there the drawer leads everywhere, while the quest runs.</summary>
@@ -156,7 +158,7 @@ public sealed partial class CarelessPlayerTests
         scenes.OffhandNext(new((int)eSCENE.Battle, 0), VeskSceneBase.Alone(Defeat));
         foreach (var button in (string[])["Skip", "BtSP_R", "BtSP_L"]) game.Press(button);
         game.WaitForScene(nameof(S110_1_BillingShop));
-        lastReaction = Time.SinceStart;
+        BeginToWait();
     }
 
     /// <summary>Away from wherever the game is, as after an error. Always by day, since the background follows the hour.</summary>

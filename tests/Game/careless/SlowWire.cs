@@ -3,7 +3,7 @@ using ZevLib;
 
 namespace Game.Tests;
 
-/// <summary>A way to the server on which answers come late, and are lost if the server stops meanwhile.</summary>
+/// <summary>A way to the server on which answers come late. Some are lost, and all if the server stops meanwhile.</summary>
 /// <param name="calls">Gets the path and body of each call, once however often the game sends it again.</param>
 internal sealed class SlowWire(Random random, HashSet<(string Path, byte[]? Body)> calls) : IHttpTransport
 {
@@ -31,7 +31,8 @@ internal sealed class SlowWire(Random random, HashSet<(string Path, byte[]? Body
         yield return Wait.Until(() => copy.IsDone);
 
         underway--;
-        if (copy.IsAnswered && cuts == cutsBefore) request.Answer(copy.Status, copy.Body);
+        var isLost = request.Upload != null && random.Next(50) == 0;
+        if (copy.IsAnswered && cuts == cutsBefore && !isLost) request.Answer(copy.Status, copy.Body);
         else request.Fail(copy.Error ?? "connection reset");
     }
 

@@ -1,5 +1,6 @@
 using Gacha;
 using VeskNetwork.Api.Instance;
+using VeskNetwork.Manager;
 using ZevLib;
 
 /// <summary>Presents a draw that the server has decided, shows its result, and tells what came with it.</summary>
@@ -26,6 +27,7 @@ public sealed class S350_3_GachaDirect : VeskSceneBase
         var api = Calls.API_GachaJewel;
         (api.Request.gacha_code, api.Request.count) = ("jewel_gacha", 9);
         yield return Fetch(api);
+        yield return ApiCaller.Instance.CatchUp();
     }
 
     protected override void LoadEntry()
