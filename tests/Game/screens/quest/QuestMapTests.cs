@@ -96,7 +96,7 @@ public sealed class QuestMapTests : QuestWalk
         StepOn();
         SkipStory();
         SkipBattle(answer: "BtSP_R");
-        SkipStory();
+        Game.WaitForScene(Map);
         Game.WaitForScene(nameof(Battle));
         Assert.That(Wire.SentTo("/quest/retire"), Has.Count.EqualTo(1), "only the one before the start");
     }
