@@ -94,6 +94,21 @@ public partial class RoadTests
     }
 
     [Test]
+    public void A_draw_whose_result_was_not_seen_is_shown_once_more_at_the_next_start()
+    {
+        Start(nameof(S350_2_GachaInfo));
+        game.Press("BT_GACHA_9REN");
+        game.Press("BtSP_R");
+        game.WaitForScene(nameof(S350_3_GachaDirect));
+
+        Restart();
+        WalkUntil(() => VeskGame.RunningScene == nameof(S350_3_GachaDirect));
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        game.Pause(2);
+        Assert.That(VeskGame.RunningScene, Is.EqualTo(Home));
+    }
+
+    [Test]
     public void The_notice_stays_for_three_seconds_or_until_a_tap([Values] bool taps)
     {
         Start();
@@ -359,7 +374,7 @@ public partial class RoadTests
         Choice => ["BtQs_C", "BtOk", "BT_CharaSelect00"],
         Story => QuestWalk.WaysOutOfAStory,
         nameof(Battle) => ["Next", "Skip"],
-        nameof(S350_3_GachaDirect) => ["BT_Skip"],
+        nameof(S350_3_GachaDirect) => ["BtQs_C", "BT_Skip"],
         _ => ButtonsThatLeadOn,
     };
 

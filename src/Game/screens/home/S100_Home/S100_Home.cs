@@ -111,7 +111,12 @@ public sealed partial class S100_Home : VeskSceneBase
     protected override void StartScene()
     {
         condition.Start();
-        if (!loginBonus) return;
+        if (!loginBonus)
+        {
+            ShowUnseenDraw();
+            return;
+        }
+
         viewLogin.PlayAnimeGetItem();
         condition.PlayLoginVoice(viewLogin.SpeakerName, viewLogin.Speech);
         if (condition._m_partner is { } partner) viewLogin.SetSpeaker(partner._m_charaID);
@@ -230,5 +235,14 @@ public sealed partial class S100_Home : VeskSceneBase
         OpenHelpOnFirstVisit();
     }
 
-    private void OnAnimInEnd() => EventActive = true;
+    private void OnAnimInEnd()
+    {
+        EventActive = true;
+        ShowUnseenDraw();
+    }
+
+    private void ShowUnseenDraw()
+    {
+        if (UnseenDraw.Take() is { } draw) Push(eSCENE.S350_3_GachaDirect, root => ((S350_3_GachaDirect)root).Result = draw);
+    }
 }

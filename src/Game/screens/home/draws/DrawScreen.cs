@@ -54,6 +54,7 @@ public abstract class DrawScreen : VeskSceneBase
 
     protected void CbGachaSuccess(ResponseGacha response)
     {
+        UnseenDraw.Keep(response);
         // A new friend brings clothes and poses, of which only home's call tells.
         if (response.receive_event.new_character is []) Present();
         else Refresh(Present);

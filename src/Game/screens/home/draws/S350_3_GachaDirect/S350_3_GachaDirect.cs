@@ -62,6 +62,7 @@ public sealed class S350_3_GachaDirect : VeskSceneBase
 
     private void CbGachaSuccess(ResponseGacha response)
     {
+        UnseenDraw.Forget();
         var icons = BadgesOf(response.receive_event.success).ConvertAll(badge =>
             new UIStatusAllParamBadge.TInfo { _m_assetID = badge.asset_id, _m_rarity = (int)badge.rarity });
         DialogManager.Instance.OpenDialog350_3(icons, OnCheckPresentEventEnd);
