@@ -33,8 +33,7 @@ story script_prologue_4 chapter="序章" titleText="上履きは四足"
   say いと 140 point "今の、ほめてるんだよ。会長の中では、いちばんのやつ。"
   place bg2d_052        # 園枝・廊下、朝
   say なお 150 point "廊下の角です。右よし。左よし。"
-  say いと 150 stand "あれは、やらなくていいからね。"
-  say いと 140 point "……やると、ちょっと楽しいけど。右よし！"
+  say いと 140 point "やらなくていいからね。……やると、ちょっと楽しいけど。右よし！"
   say なお 150 nod "左も、お願いします。"
   music story_calm
   say いと 130 stand "着いたよ。……教室のドアの前って、いちばん緊張するよね。"

@@ -20,15 +20,13 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
   enter たまき right
   say いと 140 cheer "お昼だ！　走らないで、ものすごく急いで歩くよ！"
   say たまき 140 wave "はいよ、押さない押さない！　……おや、見ない顔だね。"
-  say いと 110 point "たまき先輩、今日から来たニックネームです！"
   say たまき 110 stand "購買部の飯島《いいじま》たまき。あたしは人を、おにぎりの具で覚えるんだ。"
   say たまき 110 point "いとはツナマヨ。会長は梅。雨森先生は、ツケ。"
   effect sweat いと
   say いと 150 stand "ツケは、具じゃないです。"
   say たまき 150 think "あんたは……まだわからないね。今日のところは、鮭にしときな。"
   music story_calm
-  say いと 130 think "わ、もう満席。あいてるの、会長の向かいだけだ。"
-  say いと 130 stand "会長、時刻表を読みながら食べるから、だれも声をかけられないんだよね。"
+  say いと 130 think "わ、もう満席。……あいてるの、時刻表を読んでる会長の向かいだけだ。"
   say たまき 110 nod "ひと言でいいんだよ。この町じゃ、みんなそうやって座るんだから。"
   leave いと
   leave たまき
@@ -59,8 +57,7 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
     wider
     say たまき 110 point "はいよ、一人一個。で、これが五個め。"
     say いと 110 nod "この町はね、なんでも一つ多く出すの。だれか来たときのぶん。"
-    say なお 150 stand "いつからの決まりなのかは、だれも知りません。"
-    say たまき 110 think "ま、たいていは、あたしのおやつになるんだけどね。……あれ？"
+    say たまき 110 think "ま、たいていは、あたしのおやつさ。……あれ？"
     effect surprise いと
     music story_mischief
     say いと 130 point "ない。五個め、なくなってる。"
