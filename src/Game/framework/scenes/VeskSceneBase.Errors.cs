@@ -63,7 +63,7 @@ public abstract partial class VeskSceneBase
     protected void CbGameErrorQuestProgress()
     {
         Log.Info("quest progress change scene to stageSelect");
-        StageSelect.Manager.Rewind();
+        StageSelect.Manager.Return();
         SceneStackClear();
         SceneOffhandPush(eSCENE.S201_1_StageSelect_);
         UIConnectionManager.Instance.Close();

@@ -150,6 +150,27 @@ public sealed class QuestMapTests : QuestWalk
     }
 
     [Test]
+    public void After_a_restart_a_battle_that_was_won_is_not_fought_again()
+    {
+        StartQuest(Lane);
+        OpenMap();
+        StepOn();
+        StepOn();
+        SkipStory();
+        SkipBattle();
+        BackAt(3);
+        Game.Pause(1);
+        var hp = Game.Read("ImageText/HP");
+        Restart();
+        Game.Press("BT_Title_Start");
+        BackAt(3);
+        Assert.That(Game.Read("ImageText/HP"), Is.EqualTo(hp));
+        StepOn();
+        SkipStory();
+        BackAt(4);
+    }
+
+    [Test]
     public void What_is_left_of_a_walk_that_was_cut_off_does_not_end_the_quest()
     {
         StartQuest(WholeTown);

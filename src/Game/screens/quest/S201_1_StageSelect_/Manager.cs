@@ -11,6 +11,11 @@ public sealed partial class Manager : Component
 {
     private const float ModelSeconds = 60;
 
+    private const string PlaceKey = "quest_place";
+
+    /// <summary>As many calls of a visit as any place takes.</summary>
+    private const int WholeVisit = 2;
+
     /// <summary>What scrolls. Its first child is the town.</summary>
     public GameObject mapRoot = null!;
 
@@ -52,6 +57,7 @@ public sealed partial class Manager : Component
     public static void Reset()
     {
         Debug.Log("Manager.Reset");
+        Preferences.Current.Delete(PlaceKey);
         (Status._m_actionCount, Status._m_hp, Status._m_nodeID) = (0, -1, null);
         Status._m_battle_loss_check = Status._m_battle_continue = false;
     }
@@ -61,6 +67,23 @@ public sealed partial class Manager : Component
     {
         Reset();
         Status._m_statusID = Status._m_character_id = 0;
+    }
+
+    /// <summary>Notes on the disk that nothing is left to do where the party stands.</summary>
+    public static void NotePlace()
+    {
+        if (IsTutorial) return;
+        Preferences.Current.SetString(PlaceKey, $"{Status._m_statusID} {Status._m_hp}");
+        Preferences.Current.FlushAfterFrame();
+    }
+
+    /// <summary>For a quest that was left by closing the game: it goes on from the last place that was noted.</summary>
+    public static void Return()
+    {
+        var note = Preferences.Current.GetString(PlaceKey).Split(' ');
+        Rewind();
+        if (note is [var place, var hp] && int.TryParse(place, out var id) && int.TryParse(hp, out var points))
+            (Status._m_statusID, Status._m_actionCount, Status._m_hp) = (id, WholeVisit, points);
     }
 
     public static bool AlreadyRead(int characterID, string scenarioID)

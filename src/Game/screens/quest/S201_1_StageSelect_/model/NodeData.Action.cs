@@ -36,8 +36,15 @@ public sealed partial class NodeData
             Node.ActinType.End or Node.ActinType.Goal => Finish(),
             // The story has named no road, and the server waits for one.
             _ when place.Type == NodeType.TalkBranch && resultHistory.Count == 0 => ActionResult.DisplayTalkOptions,
-            _ => ActionResult.None,
+            _ => Done(),
         };
+    }
+
+    private ActionResult Done()
+    {
+        // Its roads are shown only to those who come from the battle.
+        if (!CurrentData.IsBattleBranch()) Manager.NotePlace();
+        return ActionResult.None;
     }
 
     private static void ShowEffect(string name, Node node) => Manager.Instance!.MapEffect.Create(name, node.GameObject.LocalPosition);
