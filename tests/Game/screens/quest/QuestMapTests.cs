@@ -122,6 +122,19 @@ public sealed class QuestMapTests : QuestWalk
     }
 
     [Test]
+    public void The_first_run_tells_its_story_also_to_who_knows_it()
+    {
+        var read = AdventureAlready.Load(0);
+        read.SetCheck("script_prologue_4");
+        AdventureAlready.Save(read);
+        Setting.SkipReadTalk = true;
+        Manager.Rewind();
+        (StatusManager.Instance.SceneData.Tutorial.isTutorial, Status._m_statusID) = (true, 3);
+        Game.Scene<VeskSceneBase>().Push(eSCENE.S201_1_StageSelect_);
+        Game.WaitForScene(Story);
+    }
+
+    [Test]
     public void A_story_that_names_no_road_is_followed_by_the_answers_and_what_lies_behind_a_battle_shows_after_it()
     {
         StartAtFork();

@@ -59,7 +59,9 @@ public sealed partial class NodeData
     {
         ShowEffect(MapEffect.Talk, Current);
         SE.Play(SE.Talk);
-        if (Setting.SkipReadTalk && Manager.AlreadyRead(Status._m_character_id, CurrentData.scenario_id))
+        // The first run goes on from its story, and has no button to leave.
+        var mayPass = Setting.SkipReadTalk && !StatusManager.Instance.SceneData.Tutorial.isTutorial;
+        if (mayPass && Manager.AlreadyRead(Status._m_character_id, CurrentData.scenario_id))
             return CurrentData.Type == NodeType.TalkBranch ? ActionResult.DisplayTalkOptions : ActionResult.None;
 
         Scene.ChangeSceneToTalk();
