@@ -58,16 +58,17 @@ internal sealed class TenDaysTests : ServerTest
         Assert.That(losses, Is.Zero);
     }
 
-    [TestCase("one friend alone", 1, false, 0, 5)]
-    [TestCase("the first friends", 4, false, 35, 50)]
-    [TestCase("the first friends, with the welcome's draw", 4, true, 48, 50)]
-    public async Task The_first_contest_can_go_either_way(string team, int size, bool draws, int fewestWins, int mostWins)
+    [TestCase("one friend alone", 1, false, false, 0, 5)]
+    [TestCase("the first friends", 4, false, false, 10, 40)]
+    [TestCase("the first friends and a helper", 4, true, false, 35, 50)]
+    [TestCase("the first friends and a helper, with the welcome's draw", 4, true, true, 48, 50)]
+    public async Task The_first_contest_can_go_either_way(string team, int size, bool helped, bool draws, int fewestWins, int mostWins)
     {
         client = await Newcomer();
         await client.CollectEverything();
         if (draws) await client.Do("/gacha/jewel", new { gacha_code = "jewel_gacha", count = 9 });
         var members = Tactics.BestParty((await client.Call<ResponseBadgeList>("/badge/list")).badges).Take(size);
-        var helper = size == 1 ? "" : (await client.Call<ResponseFollowList>("/follow/list")).recommends[0].cache_key;
+        var helper = !helped ? "" : (await client.Call<ResponseFollowList>("/follow/list")).recommends[0].cache_key;
         List<Contest> fought = [];
         while (fought.Count < 50)
         {
