@@ -61,7 +61,10 @@ public static class SampleQuest
             .DistinctBy(badge => badge.chara_id)
             .Take(PartySize)
             .ToList();
-        return [.. mains.Zip(badges.Except(mains), (main, sub) =>
-            new Packdata.QuestParty { character_id = (int)main.chara_id, main_badge_id = (int)main.id, sub_badge_id = (int)sub.id })];
+        var subs = badges.Except(mains).Select(badge => (int)badge.id).ToList();
+        return [.. mains.Select((main, place) => new Packdata.QuestParty
+        {
+            character_id = (int)main.chara_id, main_badge_id = (int)main.id, sub_badge_id = subs.ElementAtOrDefault(place),
+        })];
     }
 }
