@@ -71,12 +71,14 @@ internal sealed class StageCoat(Mannequin wearer, TableRow look) : Garment(weare
         Upper.Follow = Skinning.Near(Skeleton.Chest, Skeleton.Neck);
         Upper.Grid(5, 25, (row, column) =>
         {
-            // The last row turns inwards. It is lower under the chin, and open there.
+            // It rises from the coat to a ring round the neck, lower under the chin and open there. The last row turns inwards.
             var up = MathF.Min(row, 3) / 3f;
-            var (sin, cos) = SinCos(Mix(2 + 10 * up, 358 - 10 * up, column / 24f));
-            var radius = Mix(56, 44, Soft(0, 0.6f, up)) + wider - (row == 4 ? 9 : 0);
-            var y = Mix(1284, 1328, up) - 14 * MathF.Max(0, cos);
-            return (new(sin * radius, y, cos * (radius - 1) - 11), UpperCloth.Uv(Middle + 11 * (column - 12), Collar + 40 * up));
+            var degrees = Mix(2 + 10 * up, 358 - 10 * up, column / 24f);
+            var (sin, cos) = SinCos(degrees);
+            var (y, radius) = (Mix(1284, 1328, up) - 14 * MathF.Max(0, cos), Mix(57, 44, up) + wider - (row == 4 ? 9 : 0));
+            var foot = Who.Torso.At(y, 4).PointAt(90 - degrees);
+            var point = Vector3.Lerp(foot, new(sin * radius, y, cos * (radius - 1) - 11), Soft(0, 0.4f, up));
+            return (point, UpperCloth.Uv(Middle + 11 * (column - 12), Collar + 40 * up));
         });
     }
 
