@@ -43,6 +43,7 @@ internal sealed class Repertoire(Sources sources)
     {
         "stand" or "think" or "hold_elbow" or "sad" => 0,
         "point" or "point_left" or "raise_finger" or "shrug" or "cheer" or "fist_pump" or "draw" => 3,
+        "offer" or "startle" or "cover_mouth" or "hand_on_heart" => 3,
         _ => float.Parse(movements.Value.Find("movement", movement).Field("seconds")),
     };
 

@@ -57,7 +57,8 @@ internal sealed partial class Stage
         }
 
         directed.Clear();
-        foreach (var speaker in speakers) nodes.AddRange(Gesture(line, speaker, preset, Vary(movement, speaker.Name, text)));
+        foreach (var speaker in speakers)
+            nodes.AddRange(Gesture(line, speaker, preset, WithFreeArm(Vary(movement, speaker.Name, text), speaker, text)));
         if (speakers is []) repertoire.MotionOf(line, movement);
         return nodes is [] ? [] : [line.Step(nodes)];
     }
@@ -98,7 +99,7 @@ internal sealed partial class Stage
     private static partial Regex WordsForReader();
 
     /// <summary>Something that is there to be seen.</summary>
-    [GeneratedRegex("[こそあ](れ|こ|の|っち|ちら)|ほら|指|見")]
+    [GeneratedRegex("[こそあ](れ|こ|の|っち|ちら|いつ)|ほら|指|見|右|左|角|席")]
     private static partial Regex WordsForThings();
 
     [GeneratedRegex("ありがとうございました|お願いします|失礼しました|すみません|ごめんなさい")]
@@ -143,7 +144,7 @@ internal sealed partial class Stage
     /// <summary>A gesture is made from standing, so that it ends there and not in an earlier pose.</summary>
     private IEnumerable<TreeLine> Gesture(TreeLine line, Person person, string face, string movement)
     {
-        var (motion, seconds) = (repertoire.StageMotionOf(line, WithFreeArm(movement, person)), repertoire.SecondsOf(movement));
+        var (motion, seconds) = (repertoire.StageMotionOf(line, movement), repertoire.SecondsOf(movement));
 
         // Out of a bow, a look at the reader would be a stare.
         var (seesReader, before) = (addressee is null && movement != "bow", bearings.GetValueOrDefault(person.Puppet));
@@ -179,9 +180,12 @@ internal sealed partial class Stage
     }
 
     /// <summary>An arm goes out where nobody stands, by the left hand if need be: it would lie across a face.</summary>
-    private string WithFreeArm(string movement, Person person)
+    /// <remarks>Whoever points at nothing in particular means the one they talk to, and not the edge of the picture.</remarks>
+    private string WithFreeArm(string movement, Person person, string text = "")
     {
-        if (movement is not ("point" or "wave") || IsFree(1)) return movement;
+        if (movement is not ("point" or "wave")) return movement;
+        var meansLeft = movement == "point" && Across(addressee ?? person) < Across(person) && !WordsForThings().IsMatch(text);
+        if (IsFree(1) && !(meansLeft && IsFree(-1))) return movement;
         return IsFree(-1) ? movement + "_left" : movement == "point" ? "raise_finger" : "nod";
 
         bool IsFree(int side) => now.People.TrueForAll(other => (Across(other) - Across(person)) * side is <= 0 or > ArmsLength);

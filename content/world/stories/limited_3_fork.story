@@ -30,6 +30,6 @@ story limited_3_fork chapter="番外の章" titleText="帰り道、どっち"
     + NodeChunk
     say いと 110 nod "田んぼね。加茂さんたちに会ったら、道をゆずること。"
     say とき 150 think "加茂さん。……どんな人？"
-    say いと 140 point "四人いて、四人とも、歩くとおしりがゆれる。"
+    say いと 140 raise_finger "四人いて、四人とも、歩くとおしりがゆれる。"
     step
       + NodeEnd NextScenarioID="11"

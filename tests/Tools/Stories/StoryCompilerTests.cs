@@ -65,9 +65,12 @@ public class StoryCompilerTests
     [TestCase("enter なお left|enter たまき centre|enter いと right", "point", "motion_pos_01120")]
     [TestCase("enter なお left|enter たまき centre|enter いと right", "wave", "motion_pos_00510")]
     [TestCase("enter なお left|enter たまき right|enter いと centre", "point", "motion_pos_00390")]
-    public void Nobody_points_or_waves_through_a_neighbour(string entrances, string movement, string motion)
+    [TestCase("enter いと left|enter なお right", "point", "motion_pos_01120")]
+    [TestCase("enter いと left|enter なお right", "point", "motion_pos_00330", "ほら、ここ")]
+    public void Hands_point_at_the_listener_or_a_thing_and_never_through_a_neighbour(
+        string entrances, string movement, string motion, string text = "あ")
     {
-        var story = Load($"{entrances}|start|say いと 110 {movement} \"あ\"|end");
+        var story = Load($"{entrances}|start|say いと 110 {movement} \"{text}\"|end");
         Assert.That(story.GetComponentsBelow<NodePuppetMotion>()[^1].motionName, Is.EqualTo(motion));
     }
 
