@@ -19,7 +19,7 @@ public sealed class QuestMapTests : QuestWalk
     {
         StartQuest(Lane);
         OpenMap();
-        Assert.That(Game.Read("Text/TapHint"), Is.EqualTo("タップですすむ"));
+        Assert.That(Game.Read("Text/TapHint"), Is.EqualTo("クリックですすむ"));
         StepOn();
         StepOn();
         SkipStory();
