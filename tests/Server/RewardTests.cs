@@ -202,6 +202,27 @@ internal sealed class RewardTests : ServerTest
         Assert.That(await client.ErrorOf("/trade/exec", new { shop_content_id = 7 }), Is.EqualTo("6001"));
     }
 
+    [Test]
+    public async Task Clothes_that_quests_learned_to_give_reach_those_who_had_cleared_them_before()
+    {
+        var client = await Newcomer();
+        var before = await Waiting(client);
+        await WhileStopped(() =>
+        {
+            Ledger.Rows(Options.DataFolder, """
+                INSERT INTO quests (nuid, quest_id, quest_end, count) SELECT nuid, value, 1, 1 FROM players, json_each('[1, 3, 36, 37, 42]');
+                INSERT INTO quests (nuid, quest_id, quest_end, count) SELECT nuid, 39, 2, 1 FROM players;
+                PRAGMA user_version = 2
+                """);
+            return Task.CompletedTask;
+        });
+        client.Address = Address;
+
+        var presents = (await client.Call<ResponsePboxList>("/pbox/list")).presents;
+        var gifts = Data.QuestRules.Where(quest => quest.Id is 3 or 36 or 37 or 42).SelectMany(quest => quest.Gifts);
+        Assert.That(presents.SkipLast(before).Select(present => present.master!.code), Is.EquivalentTo(gifts.Select(gift => gift.Item.code)));
+    }
+
     private static async Task<int> Waiting(Client client) =>
         (await client.Call<ResponsePboxList>("/pbox/list")).presents.Count(present => present.received_at_ut == 0);
 }

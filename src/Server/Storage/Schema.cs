@@ -80,5 +80,17 @@ internal static class Schema
         INSERT INTO paid_periods SELECT nuid, 0, login_day FROM players UNION SELECT nuid, order_id, period FROM orders WHERE received = 1;
         ALTER TABLE players DROP COLUMN login_day;
         """,
+        // Some quests learned to give clothes. Whoever had cleared them before finds theirs in the present box.
+        """
+        WITH stages (quest_id, friend) AS (VALUES
+            (3, 5), (6, 6), (9, 7), (12, 8), (15, 9), (18, 10), (21, 11), (24, 12), (27, 13), (30, 14), (33, 15), (36, 16),
+            (37, 2), (38, 3), (39, 1), (42, 4)
+        ), gifts (quest_id, category, item_id) AS (
+            SELECT quest_id, 5, 300 + friend FROM stages WHERE quest_id >= 37 UNION ALL SELECT quest_id, 2, 55 + friend FROM stages
+        )
+        INSERT INTO presents (nuid, category, item_id, amount, msg, created_at, received_at)
+        SELECT nuid, category, item_id, 1, '朝月の衣装部屋から。前に終えた物語のぶんも、とっておきました。', unixepoch(), 0
+        FROM quests JOIN gifts USING (quest_id) WHERE quest_end & 1;
+        """,
     ];
 }
