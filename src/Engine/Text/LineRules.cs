@@ -22,10 +22,10 @@ public static class LineRules
         return !(IsInWord(before) && IsInWord(after));
     }
 
-    /// <summary>After a comma, a full stop or a pause, and where kanji or katakana follow hiragana.</summary>
+    /// <summary>After a comma, a full stop, a pause or を, and where kanji or katakana follow hiragana.</summary>
     public static bool SeemsToBeginWord(int before, int after) =>
         MayBreakBetween(before, after)
-        && (before is '、' or '。' or '！' or '？' or '…' or '　'
+        && (before is '、' or '。' or '！' or '？' or '…' or '　' or 'を'
             || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after) && after is not ('…' or '　')));
 
     /// <summary>As in です, でした, ます, ました and ません.</summary>
