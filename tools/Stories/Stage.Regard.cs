@@ -146,19 +146,20 @@ internal sealed partial class Stage
     {
         var (motion, seconds) = (repertoire.StageMotionOf(line, movement), repertoire.SecondsOf(movement));
 
-        // Out of a bow, a look at the reader would be a stare.
+        // Out of a bow, a look at the reader would be a stare. A drawn tool stays out until its owner does something else.
         var (seesReader, before) = (addressee is null && movement != "bow", bearings.GetValueOrDefault(person.Puppet));
-        var isQuiet = movement == "stand" || seconds is > 0 and < LongSeconds;
+        var isQuiet = movement is "stand" or "draw" || seconds is > 0 and < LongSeconds;
         bearings[person.Puppet] = new Bearing(face, seesReader ? "reader" : "", isQuiet);
-        if (seconds == 0) return [Move(motion, 0)];
+        if (seconds == 0 && movement != "draw") return [Move(motion, 0)];
         var standing = Move(repertoire.StageMotionOf(line, "stand"), 0);
         if (movement == "draw") standing["isWeaponVisible"] = true;
+        before = before with { Face = face };
         return [standing, Move(motion, seconds)];
 
         TreeLine Move(string played, float timer) => line.Node<NodePuppetMotion>(
             ("targetpuppetIDs", new TreeValue.List([person.Puppet])), ("motionName", played), ("motionTimer", timer),
             ("motionNameHead", timer == 0 ? NoTurn : None), ("isHeadTargetCamera", seesReader),
-            FaceOf(face, isNew: timer == 0 && face != before.Face));
+            FaceOf(face, isNew: face != before.Face));
     }
 
     /// <summary>A face is an archive of its own, so one that stays is not asked for again.</summary>
