@@ -26,7 +26,7 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
   say いと 150 stand "ツケは、具じゃないです。"
   say たまき 150 think "あんたは……まだわからないね。今日のところは、鮭にしときな。"
   music story_calm
-  say いと 130 think "わ、もう満席。……あいてるの、時刻表を読んでる会長の向かいだけだ。"
+  say いと 130 think "わ、もう満席。会長が時刻表を読んでると、だれも向かいに座れないんだよね。"
   say たまき 110 nod "ひと言でいいんだよ。この町じゃ、みんなそうやって座るんだから。"
   leave いと
   leave たまき
@@ -55,7 +55,7 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
     closer なお
     say なお 110 stand "……満席です。この机が満席になるのを、初めて見ました。"
     wider
-    say たまき 110 point "はいよ、一人一個。で、これが五個め。"
+    say たまき 110 offer "はいよ、一人一個。で、これが五個め。"
     say いと 110 nod "この町はね、なんでも一つ多く出すの。だれか来たときのぶん。"
     say たまき 110 think "ま、たいていは、あたしのおやつさ。……あれ？"
     effect surprise いと

@@ -12,7 +12,7 @@ story script_prologue_6 chapter="序章" titleText="四つ辻のだれかさん"
   enter たまき centre   # 店「みちくさ」の前
   say たまき 140 wave "いらっしゃい！　……おや、あんた。校章が光ってるよ。"
   music story_tense
-  say たまき 150 point "ちょいと、会長。石のところ。だれか立ってる。"
+  say たまき 150 point_left "ちょいと、会長。石のところ。だれか立ってる。"
   enter だれかさん right
   still paper_mask small
   say なお 150 think "お面の方、ですね。……お昼の、花丸の方でしょうか。"

@@ -40,12 +40,16 @@ story script_prologue_7 chapter="序章" titleText="五拍目"
   say いと 140 wave "ソリュメア！　……って、あれ？"
   leave なお
   enter だれかさん left # 道の向こう
-  say たまき 150 point "おや、だれかさんだ。道の向こうで、手をふってるよ。" いと=130
+  act だれかさん 150 wave
+  say たまき 150 stand "おや、だれかさん。道の向こうで、手をふってるよ。" いと=130
   music off
-  say いと 130 stand "え。……なんで？　だって、お面は、わたしのかばんに……。"
-  say たまき 150 think "かばん？　体操着は、忘れてきたんだろ。" いと=130
-  say いと 130 think "は、はい。そうです。……そう、なんですけど。"
   say だれかさん 150 wave "…………。"
+  say いと 130 stand "え。……なんで？　だって、お面は、わたしのかばんに……。"
+  say たまき 150 think "かばん？　体操着も忘れたのに、何が入ってるんだい。" いと=130
+  effect sweat いと
+  say いと 130 stand "な、なんにもです！　……あれ。ちゃんと、ある。"
+  act だれかさん 150 wave
+  wait 1.5
   closer いと
   say いと 130 stand "……ねえ。あれ、だれ？"
   end
