@@ -8,7 +8,7 @@ story limited_3_fork chapter="番外の章" titleText="帰り道、どっち"
   say とき 150 nod "一時間目は「帰り道」に……なった。先生が、さっき書いた。"
   say とき 130 stand "三月から、「ソ」の綱が……あくんだ。"
   wait 1.5
-  say いと 110 point "三つ言うね。やる。やります。ぜったい、やる。"
+  say いと 110 raise_finger "三つ言うね。やる。やります。ぜったい、やる。"
   say いと 130 think "……あ、四つめ。あれ、重い？"
   effect heart とき
   say とき 140 nod "朝ごはんを……二回。"

@@ -7,7 +7,7 @@ story limited_3_stranger chapter="番外の章" titleText="あぜ道のだれか
   say いと 150 think "とき、まだ加茂さんに道をゆずってる。……あ、かかしだ。"
   effect surprise いと
   say だれかさん 150 bow "…………。"
-  say いと 130 point "かかしじゃない。指にチョークの粉。手のひらに……綱のあと。"
+  say いと 130 startle "かかしじゃない。指にチョークの粉。手のひらに……綱のあと。"
   effect sweat だれかさん
   say だれかさん 150 stand "…………。"
   say いと 110 nod "……見なかったことに、します。"
