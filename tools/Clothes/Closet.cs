@@ -16,9 +16,7 @@ internal sealed class Closet(Sources sources, Cast cast)
     /// <summary>So little that a whole shape stays within the swatch of its colour.</summary>
     private const float UvPerMillimetre = 1 / 4000f;
 
-    private const string Garments = Folder + "/garments.tsv";
-
-    private readonly List<TableRow> garments = sources.Table(Garments);
+    private readonly List<TableRow> garments = sources.Table($"{Folder}/garments.tsv");
     private readonly List<TableRow> prints = sources.Table($"{Folder}/prints.tsv");
     private readonly Script accessories = new(sources, $"{Folder}/accessories.txt");
 
@@ -30,11 +28,9 @@ internal sealed class Closet(Sources sources, Cast cast)
 
     public static bool IsUniform(TableRow row) => row["weight"] == "0";
 
-    public static string CutOf(Sources sources, TableRow row) => LookOf(sources.Table(Garments), row)["cut"];
-
     public Model BodyOf(TableRow row, Mannequin wearer)
     {
-        var look = LookOf(garments, row);
+        var look = LookOf(row);
         Garment garment = look["cut"] switch
         {
             "yukata" => new Yukata(wearer, look, PrintOf(look)),
@@ -77,8 +73,8 @@ internal sealed class Closet(Sources sources, Cast cast)
         };
     }
 
-    private static TableRow LookOf(List<TableRow> garments, TableRow row) =>
-        garments.Find(look => look["id"] == row["id"]) ?? throw row.Mistake($"{Garments} gives it no cut");
+    private TableRow LookOf(TableRow row) =>
+        garments.Find(look => look["id"] == row["id"]) ?? throw row.Mistake($"{Folder}/garments.tsv gives it no cut");
 
     private TableRow PrintOf(TableRow look) => prints.Find(print => print["print"] == look["print"]) ?? throw look.Mistake("no such print");
 

@@ -34,7 +34,7 @@ internal sealed class ItemIcon(TableRow row, string? drawing, TableRow? made, St
         foreach (var row in Rows(studio.Sources))
         {
             var type = row.GetValueOrDefault("type", "");
-            var drawing = Array.Find([$"items/{row["icon"]}", $"items/{type}"], studio.Has);
+            var drawing = DrawingsOf(row, studio).FirstOrDefault();
             if (drawing is null && !row.ContainsKey("model")) continue;
 
             string[] drawings = drawing is null ? [] : [drawing];
@@ -42,7 +42,7 @@ internal sealed class ItemIcon(TableRow row, string? drawing, TableRow? made, St
             if (type.StartsWith("kit_"))
             {
                 made = costumes.Find(costume => costume["id"] == row["value"]) ?? throw row.Mistake("no costume has that id");
-                drawings = [.. drawings, "items/medal", .. DrawingOf(made, studio) is { } content ? [content] : Array.Empty<string>()];
+                drawings = [.. drawings, "items/medal", .. DrawingsOf(made, studio)];
             }
 
             string[] inputs = [.. drawings.Select(Studio.PathOf), .. drawing is null || made != null ? clothes : [], .. Studio.Inputs];
@@ -53,12 +53,9 @@ internal sealed class ItemIcon(TableRow row, string? drawing, TableRow? made, St
         }
     }
 
-    /// <summary>Kits show a garment by its cut.</summary>
-    private static string? DrawingOf(TableRow costume, Studio studio)
-    {
-        var drawing = $"items/{(Closet.IsGarment(costume) ? Closet.CutOf(studio.Sources, costume) : costume["icon"])}";
-        return studio.Has(drawing) ? drawing : null;
-    }
+    /// <summary>Those that there are for a row, the closest first.</summary>
+    private static IEnumerable<string> DrawingsOf(TableRow row, Studio studio) =>
+        new[] { $"items/{row["icon"]}", $"items/{row.GetValueOrDefault("type", "")}" }.Where(studio.Has);
 
     /// <summary>The school's colour, turned a little for each of its four pupils.</summary>
     private static SKColor ColourOf(Character who)
@@ -72,8 +69,8 @@ internal sealed class ItemIcon(TableRow row, string? drawing, TableRow? made, St
         using var collage = new Collage(studio, 100, 100, Painter.InterfaceScale * Size / 100);
         if (made != null) AddKit(collage, int.Parse(row["character"]));
         else if (drawing != null) collage.AddDrawing(drawing, new(50, 49, 92), CssOf(row.GetValueOrDefault("value", "")), Sticker());
-        else if (Closet.IsGarment(row)) AddWearer(collage);
-        else AddPiece(collage, row, new(50, 49, 84));
+        else if (Closet.IsGarment(row)) AddWearer(collage, row, new(50, 26, 32));
+        else collage.AddThing(studio.PieceOf(row), new(50, 49, 84), Sticker());
 
         using var image = collage.Snapshot();
         output.Packed(studio.Painter.ToFile(row["icon"], image, new PictureInfo(Painter.InterfaceScale)));
@@ -81,21 +78,25 @@ internal sealed class ItemIcon(TableRow row, string? drawing, TableRow? made, St
         static string CssOf(string value) => value.StartsWith('#') ? Studio.InColour(SKColor.Parse(value)) : Studio.Showing(value);
     }
 
-    private void AddWearer(Collage collage)
+    private void AddWearer(Collage collage, TableRow garment, Spot eyes)
     {
-        var wearer = studio.Sit(int.Parse(row["character"]), "trying_on", "glad", Closet.IsUniform(row) ? null : row);
-        collage.AddFigure(wearer, new(50, 26, 32), Finishes.Edged([], 2.2f, SKColors.White).Lifted(1.2f));
+        var wearer = studio.Sit(int.Parse(row["character"]), "trying_on", "glad", Closet.IsUniform(garment) ? null : garment);
+        collage.AddFigure(wearer, eyes, Finishes.Edged([], 2.2f, SKColors.White).Lifted(1.2f));
     }
-
-    private void AddPiece(Collage collage, TableRow piece, Spot spot) => collage.AddThing(studio.PieceOf(piece), spot, Sticker());
 
     private void AddKit(Collage collage, int owner)
     {
         var colour = Studio.InColour(ColourOf(studio.CharacterOf(owner)));
         collage.AddDrawing(drawing!, new(66, 36, 58), colour, Sticker());
+        if (Closet.IsGarment(made!))
+        {
+            AddWearer(collage, made!, new(40, 30, 32));
+            return;
+        }
+
         var spot = new Spot(56, 62, 72);
-        if (DrawingOf(made!, studio) is { } content) collage.AddDrawing(content, spot, colour, Sticker());
-        else AddPiece(collage, made!, spot);
+        if (DrawingsOf(made!, studio).FirstOrDefault() is { } content) collage.AddDrawing(content, spot, colour, Sticker());
+        else collage.AddThing(studio.PieceOf(made!), spot, Sticker());
         collage.AddDrawing("items/medal", Medal, colour, Finishes.Lifted([], 1.2f));
 
         var radius = 0.42f * Medal.Size;
