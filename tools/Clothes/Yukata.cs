@@ -89,10 +89,16 @@ internal sealed class Yukata(Mannequin wearer, TableRow look, TableRow print) : 
         var (low, high) = SashAt;
         Upper.Tube([low - 1, .. Steps(low, high, 5), high + 1], 32, SashRing, spot =>
             SashUv(Unrolled(spot, RobeAt(low)) * 0.9f, spot.Position.Y - low), Relief);
+        AddKnot(SashRing((low + high) / 2));
 
-        var way = tie == "front" ? 1 : -1;
-        var (ring, size) = (SashRing((low + high) / 2), Who.IsBoy ? 0.62f : 1);
-        var knot = ring.PointAt(90 * way) + Vector3.UnitZ * way * 14 * size;
+        // It stands straighter than the waist, and its edges turn in.
+        Ring SashRing(float y) => RobeAt(y).Lifted(y < low || y > high ? 0 : 5 + 3 * Arch((y - low) / (high - low)));
+    }
+
+    private void AddKnot(Ring sash)
+    {
+        var (way, size) = (tie == "front" ? 1 : -1, Who.IsBoy ? 0.62f : 1);
+        var knot = sash.PointAt(90 * way) + Vector3.UnitZ * way * 14 * size;
         if (tie == "drum")
         {
             AddLoop(knot + new Vector3(0, 66, 0), new(0, -122, 0), new((0, 62), (1, 66)), depth: 24);
@@ -108,15 +114,12 @@ internal sealed class Yukata(Mannequin wearer, TableRow look, TableRow print) : 
 
         AddLoop(knot - Vector3.UnitY * 28 * size, new(0, 56, 0), new((0, 14), (0.5f, 20), (1, 14)), depth: 24);
 
-        // It stands straighter than the waist, and its edges turn in.
-        Ring SashRing(float y) => RobeAt(y).Lifted(y < low || y > high ? 0 : 5 + 3 * Arch((y - low) / (high - low)));
-
         void AddLoop(Vector3 from, Vector3 reach, Curve width, float depth) => Upper.Tube(9, 10, t =>
         {
             var (at, round) = (DenseAtEnds(t), size * Power(Arch(t), 0.35f));
             var aside = Unit(Vector3.Cross(reach, Vector3.UnitZ));
             return new(from + reach * at * size, aside, Vector3.UnitZ, width[at] * round, depth * round, depth * round, 2.8f);
-        }, spot => SashUv(reach.Length() * DenseAtEnds(spot.Along), (high - low) * Mix(0.1f, 0.9f, spot.Across)));
+        }, spot => SashUv(reach.Length() * DenseAtEnds(spot.Along), (SashAt.High - SashAt.Low) * Mix(0.1f, 0.9f, spot.Across)));
     }
 
     private Vector2 SashUv(float along, float up) => UpperCloth.Uv((Offcuts + Right) / 2 + along, Sash + up);
