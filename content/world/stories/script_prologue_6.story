@@ -18,7 +18,8 @@ story script_prologue_6 chapter="序章" titleText="四つ辻のだれかさん"
   say なお 150 think "お面の方、ですね。……お昼の、花丸の方でしょうか。"
   say たまき 110 stand "名前も学校も、だれも知らない。だから「だれかさん」。"
   still off
-  say だれかさん 150 raise_finger "…………。"
+  say だれかさん 150 raise_three_fingers "…………。"
+  act だれかさん 150 raise_fourth_finger
   say なお 150 think "指が三本。……いえ、四本に増えました。"
   say たまき 140 nod "勝負しよう、ってさ。"
   step
