@@ -9,7 +9,7 @@ internal sealed class FrameTests : ServerTest
     private static readonly RequestGacha OneDraw = new() { gacha_code = "jewel_gacha", count = 1 };
 
     [Test]
-    public async Task A_request_sent_many_times_at_once_is_paid_once_and_remembered_for_ten_minutes()
+    public async Task A_request_that_is_sent_again_is_paid_once_whatever_the_clock_says()
     {
         var client = await Sample();
         var letter = client.Write("/gacha/jewel", OneDraw);
@@ -21,10 +21,11 @@ internal sealed class FrameTests : ServerTest
         await client.Send(client.Write("/gacha/jewel", OneDraw) with { Id = letter.Id });
         Assert.That((await PlayerOf(client)).wallet.hasCoins, Is.EqualTo(800));
 
-        Clock.Now += TimeSpan.FromSeconds(599);
+        Clock.Now += TimeSpan.FromDays(2);
         Assert.That((await client.Send(letter)).Text, Is.EqualTo(replies[0].Text));
-        Clock.Now += TimeSpan.FromSeconds(1);
-        Assert.That((await client.Send(letter)).As<ResponseGacha>().player.wallet.hasCoins, Is.EqualTo(700));
+
+        for (var i = 0; i < 60; i++) await client.Do("/player/update", new { msg = $"{i}" });
+        Assert.That(Ledger.Rows(Options.DataFolder, "SELECT count(*) FROM answers").Single(), Is.EqualTo("50"));
     }
 
     [Test]

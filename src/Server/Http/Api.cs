@@ -5,7 +5,8 @@ namespace Server;
 /// <summary>The frame around every call: session, replay, transaction, errors and log. The rules know none of them.</summary>
 internal sealed class Api(Services services)
 {
-    private const int SecondsToRemember = 600;
+    /// <summary>Far more of one player's calls than can end while the game still sends an earlier one again.</summary>
+    private const int AnswersToRemember = 50;
 
     public async Task<Answer> CallAsync(Request request)
     {
@@ -46,13 +47,15 @@ internal sealed class Api(Services services)
     private static Lazy<byte[]> Pack(object reply) => new(() => Envelope.Zip(reply));
 
     private static byte[]? Recall(Call call, int nuid, Request request) => call.Store.First(
-        "SELECT reply FROM answers WHERE nuid = $1 AND request = $2 AND expires_at > $3",
-        row => (byte[])row[0], nuid, request.Fingerprint, call.Now);
+        "SELECT reply FROM answers WHERE nuid = $1 AND request = $2", row => (byte[])row[0], nuid, request.Fingerprint);
 
+    // Counted and not timed: a laptop's clock jumps when it wakes, and the game may be sending a call again just then.
     private static void Remember(Call call, int nuid, Request request, byte[] reply)
     {
-        call.Store.Run("DELETE FROM answers WHERE expires_at <= $1", call.Now);
-        call.Store.Run("INSERT INTO answers VALUES ($1, $2, $3, $4)", nuid, request.Fingerprint, call.Now + SecondsToRemember, reply);
+        call.Store.Run("INSERT INTO answers (nuid, request, reply) VALUES ($1, $2, $3)", nuid, request.Fingerprint, reply);
+        call.Store.Run(
+            "DELETE FROM answers WHERE nuid = $1 AND id <= (SELECT id FROM answers WHERE nuid = $1 ORDER BY id DESC LIMIT 1 OFFSET $2)",
+            nuid, AnswersToRemember);
     }
 
     private static Answer Failure(Error error, int status) =>

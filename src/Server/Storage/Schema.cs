@@ -92,5 +92,12 @@ internal static class Schema
         SELECT nuid, category, item_id, 1, '朝月の衣装部屋から。前に終えた物語のぶんも、とっておきました。', unixepoch(), 0
         FROM quests JOIN gifts USING (quest_id) WHERE quest_end & 1;
         """,
+        // Answers are kept by their number, whatever the clock says.
+        """
+        DROP TABLE answers;
+        CREATE TABLE answers (
+            id INTEGER PRIMARY KEY, nuid INT REFERENCES accounts, request TEXT, reply BLOB, UNIQUE (nuid, request)
+        ) STRICT;
+        """,
     ];
 }
