@@ -13,6 +13,9 @@ public abstract partial class ApiBase : IApi
     /// <summary>The reply is dropped when it arrives.</summary>
     public bool isAbortApi;
 
+    /// <summary>Another call has come between, so what the reply says of the player's things may have changed.</summary>
+    public bool isOutdated;
+
     protected string url = "";
     protected string authToken = "";
 

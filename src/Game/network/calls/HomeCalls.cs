@@ -5,12 +5,14 @@ public sealed class ApiHome : ApiBase<RequestNone, ResponseHome>
 {
     public override void CacheResult(ResponseHome res)
     {
+        if (res.login_bonus.current == 0) res.login_bonus.current = Cache.notedBonus;
+        if (res.login_bonus.current != 0) Cache.unseenBonus = res.login_bonus;
+        if (isOutdated) return;
+
         Session.CalibrateServerTime(res);   // first, since the stamp is on the server's clock
         Cache.Stamp();
         (Cache.player_pack, Cache.characters, Cache.flags, Cache.costumes) = (res.player_pack, res.characters, res.flags, res.costumes);
         (Cache.emblems, Cache.supplies, Cache.materials, Cache.events) = (res.emblems, res.supplies, res.materials, res.events);
-        if (res.login_bonus.current == 0) res.login_bonus.current = Cache.notedBonus;
-        if (res.login_bonus.current != 0) Cache.unseenBonus = res.login_bonus;
     }
 }
 

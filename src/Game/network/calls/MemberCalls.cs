@@ -5,6 +5,7 @@ public sealed class ApiMemberList : ApiBase<RequestNone, ResponseMemberList>
 {
     public override void CacheResult(ResponseMemberList res)
     {
+        if (isOutdated) return;
         Cache.Stamp();
         (Cache.badges, Cache.characters, Cache.player_pack) = (res.badges, res.characters, res.player_pack);
         Session.CreatePartyData(res.characters);

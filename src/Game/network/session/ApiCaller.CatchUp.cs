@@ -16,7 +16,7 @@ public sealed partial class ApiCaller
 
     internal void NoteCall(IApi call)
     {
-        if (call != catchUpCall) catchUpCall?.isAbortApi = true;
+        if (call != catchUpCall) catchUpCall?.isOutdated = true;
     }
 
     private IEnumerator AskForAll()
@@ -38,7 +38,7 @@ public sealed partial class ApiCaller
             yield return purse;
             error = purse.Error;
         }
-        while (catchUpCall.isAbortApi && error is not NoAnswerException);
+        while (catchUpCall.isOutdated && error is not NoAnswerException);
         catchUpCall = null;
     }
 }

@@ -79,9 +79,10 @@ public sealed class PresentBoxTests : HomeTest
     }
 
     [Test]
-    public void A_slow_server_tells_of_the_new_purse_while_the_player_goes_on()
+    public void A_slow_server_tells_of_purse_and_login_bonus_while_the_player_goes_on()
     {
         Start(Box);
+        game.Clock.Advance(TimeSpan.FromDays(1));
         var jewels = ApiCaller.Instance.cache.player_pack!.wallet.hasCoins;
         wire.Disturb("/home", Wire.Silence);
         game.Press("BT_AllGet");
@@ -92,6 +93,7 @@ public sealed class PresentBoxTests : HomeTest
         wire.Deliver(wire.SentTo("/home")[^1]);
         game.Pause(1);
         Assert.That(ApiCaller.Instance.cache.player_pack!.wallet.hasCoins, Is.GreaterThan(jewels));
+        Assert.That(ApiCaller.Instance.cache.unseenBonus, Is.Not.Null);
     }
 
     [Test]
