@@ -17,6 +17,7 @@ public class ApiQuestBase<TRequest> : ApiBase<TRequest, ResponseQuestExec> where
     {
         var quest = StatusManager.Instance.SceneData.Quest;
         (quest._m_statusID, quest._m_actionCount) = (0, 0);
+        StageSelect.Manager.ForgetPlace();
     }
 
     /// <summary>Here alone an empty list means "unchanged".</summary>
@@ -65,6 +66,7 @@ public sealed class ApiQuestRetire : ApiBase<RequestNone, ResponseQuestExec>
     {
         Cache.Stamp();
         Cache.responseQuestExec = null;
+        StageSelect.Manager.ForgetPlace();
     }
 
     protected override void CacheEmptyResult() => Cache.Stamp();

@@ -181,6 +181,12 @@ public sealed class QuestMapTests : QuestWalk
         StepOn();
         SkipStory();
         BackAt(4);
+
+        // The server has not heard yet of who closes the game at the goal.
+        StepOn();
+        Restart();
+        Game.Press("BT_Title_Start");
+        BackAt(4);
     }
 
     [Test]

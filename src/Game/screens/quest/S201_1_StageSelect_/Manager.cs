@@ -57,7 +57,6 @@ public sealed partial class Manager : Component
     public static void Reset()
     {
         Debug.Log("Manager.Reset");
-        Preferences.Current.Delete(PlaceKey);
         (Status._m_actionCount, Status._m_hp, Status._m_nodeID) = (0, -1, null);
         Status._m_battle_loss_check = Status._m_battle_continue = false;
     }
@@ -77,11 +76,18 @@ public sealed partial class Manager : Component
         Preferences.Current.FlushAfterFrame();
     }
 
+    /// <summary>For when the server begins or ends a quest.</summary>
+    public static void ForgetPlace()
+    {
+        Preferences.Current.Delete(PlaceKey);
+        Preferences.Current.FlushAfterFrame();
+    }
+
     /// <summary>For a quest that was left by closing the game: it goes on from the last place that was noted.</summary>
     public static void Return()
     {
-        var note = Preferences.Current.GetString(PlaceKey).Split(' ');
         Rewind();
+        var note = Preferences.Current.GetString(PlaceKey).Split(' ');
         if (note is [var place, var hp] && int.TryParse(place, out var id) && int.TryParse(hp, out var points))
             (Status._m_statusID, Status._m_actionCount, Status._m_hp) = (id, WholeVisit, points);
     }
