@@ -79,8 +79,16 @@ public sealed unsafe class SystemDevice : IDevice
     /// <summary>On many a Linux, the box that SDL opens has no Japanese letters.</summary>
     private static void ShowInOwnLetters(string title, string text, Shelf content)
     {
-        var isShown = content.NamesOf(Typeface.Extension).Any() && new MessageWindow(new Font(content), text).Show(title);
-        if (!isShown) new SystemDevice().Notify(title, text);
+        try
+        {
+            if (content.NamesOf(Typeface.Extension).Any() && new MessageWindow(new Font(content), text).Show(title)) return;
+        }
+        catch (Exception error) when (error.GetBaseException() is DllNotFoundException)
+        {
+            // That may be just what the message is about.
+        }
+
+        new SystemDevice().Notify(title, text);
     }
 
     [DllImport("kernel32")]
