@@ -7,7 +7,7 @@ namespace Benchmarks;
 /// <summary>The story screen, with the real server and real drawing.</summary>
 internal static class StoryFigures
 {
-    private const string Longest = "script_prologue_5";
+    private const string Longest = "limited_3_close";
     private const int ReadMarks = 2000;
 
     /// <summary>
@@ -49,7 +49,7 @@ internal static class StoryFigures
     [Measures("stage.place")]
     public static IEnumerable<Figure> Place()
     {
-        using var game = new DrawnGame(Longest);
+        using var game = new DrawnGame("script_prologue_5");
         game.Host.Renderer = new Renderer(null);
         var cover = ImageEffectManager.Instance.Fade.GetFadeState(ImageEffectFade.FadeTarget.Model)!;
         foreach (var archive in ArchivesOf(character: 4).Append("2DBg/bg2d_010"))
