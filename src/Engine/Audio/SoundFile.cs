@@ -35,15 +35,24 @@ public static class SoundFile
     internal static unsafe AudioClip Read(byte[] bytes)
     {
         if (!MemoryMarshal.TryRead(bytes, out Head head) || !head.IsSound) throw Damaged();
-        var samples = new short[head.Frames * head.Channels];
-        var misses = GC.AllocateUninitializedArray<byte>(2 * samples.Length);
-        using var unpacker = new ZLibStream(new MemoryStream(bytes, sizeof(Head), bytes.Length - sizeof(Head)), CompressionMode.Decompress);
-        if (unpacker.ReadAtLeast(misses, misses.Length, throwOnEndOfStream: false) < misses.Length) throw Damaged();
-
-        for (var i = 0; i < samples.Length; i++)
+        var samples = GC.AllocateUninitializedArray<short>(head.Frames * head.Channels);
+        // A piece of music has megabytes of them. As garbage, they would soon halt the whole game to be collected.
+        var memory = NativeMemory.Alloc((nuint)samples.Length, sizeof(short));
+        try
         {
-            var folded = misses[i] | misses[samples.Length + i] << 8;
-            samples[i] = (short)(Guess(samples, i, head.Channels) + (folded >> 1 ^ -(folded & 1)));
+            var misses = new Span<byte>(memory, sizeof(short) * samples.Length);
+            using var unpacker = new ZLibStream(new MemoryStream(bytes, sizeof(Head), bytes.Length - sizeof(Head)), CompressionMode.Decompress);
+            if (unpacker.ReadAtLeast(misses, misses.Length, throwOnEndOfStream: false) < misses.Length) throw Damaged();
+
+            for (var i = 0; i < samples.Length; i++)
+            {
+                var folded = misses[i] | misses[samples.Length + i] << 8;
+                samples[i] = (short)(Guess(samples, i, head.Channels) + (folded >> 1 ^ -(folded & 1)));
+            }
+        }
+        finally
+        {
+            NativeMemory.Free(memory);
         }
 
         return new AudioClip(samples, head.Channels, head.Frequency, head.LoopStart);
