@@ -150,16 +150,15 @@ internal sealed partial class Stage
         var (seesReader, before) = (addressee is null && movement != "bow", bearings.GetValueOrDefault(person.Puppet));
         var isQuiet = movement is "stand" or "draw" || seconds is > 0 and < LongSeconds;
         bearings[person.Puppet] = new Bearing(face, seesReader ? "reader" : "", isQuiet);
-        if (seconds == 0 && movement != "draw") return [Move(motion, 0)];
-        var standing = Move(repertoire.StageMotionOf(line, "stand"), 0);
-        if (movement == "draw") standing["isWeaponVisible"] = true;
-        before = before with { Face = face };
-        return [standing, Move(motion, seconds)];
+        var (isNewFace, isDraw) = (face != before.Face, movement == "draw");
+        if (seconds == 0 && !isDraw) return [Move(motion, 0, isNewFace)];
+        var standing = Move(repertoire.StageMotionOf(line, "stand"), 0, isNewFace);
+        if (isDraw) standing["isWeaponVisible"] = true;
+        return [standing, Move(motion, seconds, isNewFace: false)];
 
-        TreeLine Move(string played, float timer) => line.Node<NodePuppetMotion>(
+        TreeLine Move(string played, float timer, bool isNewFace) => line.Node<NodePuppetMotion>(
             ("targetpuppetIDs", new TreeValue.List([person.Puppet])), ("motionName", played), ("motionTimer", timer),
-            ("motionNameHead", timer == 0 ? NoTurn : None), ("isHeadTargetCamera", seesReader),
-            FaceOf(face, isNew: face != before.Face));
+            ("motionNameHead", timer == 0 ? NoTurn : None), ("isHeadTargetCamera", seesReader), FaceOf(face, isNewFace));
     }
 
     /// <summary>A face is an archive of its own, so one that stays is not asked for again.</summary>
