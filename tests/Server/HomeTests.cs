@@ -74,6 +74,13 @@ internal sealed class HomeTests : ServerTest
         Assert.That(before.GetCurrentAp(Clock.Now.ToUnixTimeSeconds()), Is.EqualTo(ap));
     }
 
+    [TestCase(74, 1, 74, 75)]
+    [TestCase(75, 2, 0, 120)]
+    [TestCase(195, 3, 120, 120)]
+    [TestCase(9_999, 3, 120, 120)]
+    public void The_gauge_of_the_highest_level_stays_full(int experience, int level, int progress, int required) =>
+        Assert.That(new Curve(Base: 50, Linear: 15, Square: 10, Top: 3).At(experience), Is.EqualTo((level, progress, required)));
+
     [Test]
     public async Task A_clock_that_is_set_back_takes_no_ap_and_lengthens_no_wait()
     {

@@ -40,7 +40,7 @@ internal sealed record Curve(int Base, int Linear, int Square, int Top)
 {
     public int Required(int level) => Base + Linear * level + Square * level * level;
 
-    /// <summary>At the top both amounts are 1, so that a gauge shows full.</summary>
+    /// <summary>At the top both amounts are those of the last step, so that a gauge shows full.</summary>
     public (int Level, int Progress, int Required) At(int experience)
     {
         for (var level = 1; level < Top; level++)
@@ -48,6 +48,6 @@ internal sealed record Curve(int Base, int Linear, int Square, int Top)
             if (experience < Required(level)) return (level, experience, Required(level));
             experience -= Required(level);
         }
-        return (Top, 1, 1);
+        return (Top, Required(Top - 1), Required(Top - 1));
     }
 }
