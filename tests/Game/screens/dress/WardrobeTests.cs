@@ -117,10 +117,13 @@ public partial class WardrobeTests : HomeTest
     }
 
     [Test]
-    public void The_counter_stays_within_the_stock_and_only_a_rare_kit_is_asked_about_twice()
+    public void The_counter_stays_within_the_stock_and_a_kit_that_is_rare_or_the_last_chance_is_asked_about_twice()
     {
         const string sale = "/costume/sell_kit";
-        Start(nameof(S902_5_PatternSell));
+        Start();
+        uint[] made = [206, 406];
+        Cache.costumes!.AddRange(made.Select(id => new Packdata.Costume { db = new() { id = (int)id }, master = new() { id = id } }));
+        GoTo(eSCENE.S902_5_PatternSell);
         game.Press(Cell, id: 1);
         Assert.That((IsOn("SubNum"), IsOn("BtOk"), game.Read("ImageText/MAX01")), Is.EqualTo((false, false, "0")));
         for (var i = 0; i < 3; i++) game.Press("AddNum");
@@ -146,8 +149,8 @@ public partial class WardrobeTests : HomeTest
 
         game.Press("BtOk");
         DoubleClick(Yes);
-        ExpectDialog("レア作成キットが1点");
-        Assert.That(Rows("Text/Txt_ItemName").Concat(Rows("Text/Txt_Num")), Is.EqualTo(["がくの浴衣キット", "×1"]));
+        ExpectDialog("レア作成キットが2点");
+        Assert.That(Rows("Text/Txt_ItemName").Concat(Rows("Text/Txt_Num")), Is.EqualTo(["がくの浴衣キット", "すずの浴衣キット", "×1", "×1"]));
         Assert.That(wire.SentTo(sale), Has.Count.EqualTo(1));
         game.Press(Yes);
         ExpectDialog("2点を売却しました");

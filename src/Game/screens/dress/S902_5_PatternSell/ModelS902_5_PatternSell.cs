@@ -5,7 +5,8 @@ public sealed class ModelS902_5_PatternSell(WardrobeData wardrobe) : WardrobeKit
 {
     private const int RarePrice = 1_000;
 
-    public List<ModelMaterial.ModelMaterialData> MarkedRare => Marked.FindAll(kit => kit.pack.master_material.price >= RarePrice);
+    public List<ModelMaterial.ModelMaterialData> MarkedRare =>
+        Marked.FindAll(kit => kit.pack.master_material.price >= RarePrice || IsLastChance(kit));
 
     public int GetSellMoney() => Marked.Sum(kit => kit.TotalMoney);
 
@@ -15,4 +16,9 @@ public sealed class ModelS902_5_PatternSell(WardrobeData wardrobe) : WardrobeKit
     public override int PiecesOf(ModelMaterial.ModelMaterialData entry) => entry.num;
 
     protected override bool IsMarked(ModelMaterial.ModelMaterialData entry) => entry.num > 0;
+
+    /// <summary>No kit would be left of something that the player does not have.</summary>
+    private bool IsLastChance(ModelMaterial.ModelMaterialData kit) =>
+        kit.num == kit.pack.db_material.amount &&
+        !modelCostumeDye._m_costumeTable.Exists(piece => piece.master.id == kit.pack.master_material.value);
 }
