@@ -52,7 +52,7 @@ internal sealed class RewardTests : ServerTest
         Assert.That((await Give(client, "kit_cos_007", 9999)).overflow.Single().overflow_credit, Is.EqualTo(3 * 300));
         Assert.That((await Give(client, "flag_motion_005_1")).overflow.Single().overflow_credit, Is.EqualTo(100));
         Assert.That((await Give(client, "cur_crystal", 999_000)).failed, Has.Count.EqualTo(1));
-        var wardrobe = await Give(client, "acc_hand_006", 9);
+        var wardrobe = await Give(client, "acc_hand_006", 26);
         Assert.That(wardrobe.after.Count(present => present.received_at_ut == 0), Is.EqualTo(5));
 
         Clock.Now += TimeSpan.FromDays(90);
@@ -221,6 +221,28 @@ internal sealed class RewardTests : ServerTest
         var presents = (await client.Call<ResponsePboxList>("/pbox/list")).presents;
         var gifts = Data.QuestRules.Where(quest => quest.Id is 3 or 36 or 37 or 42).SelectMany(quest => quest.Gifts);
         Assert.That(presents.SkipLast(before).Select(present => present.master!.code), Is.EquivalentTo(gifts.Select(gift => gift.Item.code)));
+    }
+
+    [Test]
+    public async Task Badges_that_no_draw_gives_are_protected_and_earlier_players_get_that_and_the_larger_wardrobe_too()
+    {
+        var client = await Sample();
+        await Give(client, "bdg_012", 2);
+        async Task<(int, IEnumerable<int>)> RoomAndProtected()
+        {
+            var list = await client.Call<ResponseBadgeList>("/badge/list");
+            var isProtected = list.badges.Where(badge => badge.db_badge.is_lock == 1);
+            return (list.db_player.max_costume_weight, isProtected.Select(badge => badge.db_badge.item_id).ToList());
+        }
+        Assert.That(await RoomAndProtected(), Is.EqualTo((40, new[] { 3, 62 })));
+
+        await WhileStopped(() =>
+        {
+            Ledger.Rows(Options.DataFolder, "UPDATE players SET wardrobe = 25; UPDATE badges SET is_lock = 0; PRAGMA user_version = 4");
+            return Task.CompletedTask;
+        });
+        client.Address = Address;
+        Assert.That(await RoomAndProtected(), Is.EqualTo((45, new[] { 62 })));
     }
 
     private static async Task<int> Waiting(Client client) =>

@@ -59,11 +59,11 @@ internal sealed class WardrobeTests : ServerTest
     public async Task Kits_become_costumes_while_there_is_room()
     {
         var client = await Sample();
-        await Give(client, "acc_head_005", 4);
+        await Give(client, "acc_head_005", 24);
         var request = new { item_ids = new[] { IdOf("kit_cos_006"), IdOf("kit_acc_006") } };
         Assert.That(await client.ErrorOf("/costume/trans_kit", request), Is.EqualTo("8004"));
         var player = (await client.Call<ResponseCostumeIncreaseCapacity>("/costume/increase_capacity")).player;
-        Assert.That((player.db_player.max_costume_weight, player.wallet.hasCoins), Is.EqualTo((25, 900)));
+        Assert.That((player.db_player.max_costume_weight, player.wallet.hasCoins), Is.EqualTo((45, 900)));
         var reply = await client.Call<ResponseCostumeTransKit>("/costume/trans_kit", request);
         Assert.That(reply.costumes.TakeLast(2).Select(pack => pack.master.code), Is.EqualTo(new[] { "cos_yukata_006", "acc_head_006" }));
         Assert.That(await client.ErrorOf("/costume/trans_kit", request), Is.EqualTo("8005"));

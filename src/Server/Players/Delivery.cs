@@ -73,7 +73,9 @@ internal sealed class Delivery(Player player)
         var (id, owner, now) = ((int)master.id, (int)master.chara_id, (int)player.Now);
         if (player.Badge(id) is not { } badge)
         {
-            player.Badges.Add(new() { item_id = id, level = 1, created_at = now, updated_at = now });
+            // What no draw gives comes once, so it is protected from sale until the player says otherwise.
+            var isDrawn = player.Data.DrawnBadges.Exists(drawn => drawn.id == id);
+            player.Badges.Add(new() { item_id = id, level = 1, is_lock = isDrawn ? 0 : 1, created_at = now, updated_at = now });
             Result.new_badge_ids.Add(id);
         }
         else if (badge.convergence < master.max_convergence)

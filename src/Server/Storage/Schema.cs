@@ -99,5 +99,10 @@ internal static class Schema
             id INTEGER PRIMARY KEY, nuid INT REFERENCES accounts, request TEXT, reply BLOB, UNIQUE (nuid, request)
         ) STRICT;
         """,
+        // The wardrobe now begins with 20 places more, and the badges that no draw gives arrive protected.
+        """
+        UPDATE players SET wardrobe = wardrobe + 20;
+        UPDATE badges SET is_lock = 1 WHERE item_id BETWEEN 59 AND 64;
+        """,
     ];
 }

@@ -51,7 +51,7 @@ public sealed class BadgeAlbumTests : BadgeTest
         Start("S600_2_1_BadgeView");
         var id = Page[0];
         Game.Press("BadgeRect", id: 0);
-        foreach (var expected in (int[])[1, 0, 1])
+        foreach (var expected in (int[])[0, 1, 0, 1])
         {
             Answer("BT_Lock");
             Assert.That((Owned(id)!.db_badge.is_lock, Icon(1).IsActive("Badge", "Lock")), Is.EqualTo((expected, expected == 1)));

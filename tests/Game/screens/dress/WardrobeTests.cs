@@ -5,7 +5,7 @@ using static VeskSceneDefine;
 
 namespace Game.Tests;
 
-/// <summary>Making, throwing away and selling. The sample player has 15 of 20 places taken, and kits for がく, すず (three) and うめ.</summary>
+/// <summary>Making, throwing away and selling. The sample player has 15 of 40 places taken, and kits for がく, すず (three) and うめ.</summary>
 public partial class WardrobeTests : HomeTest
 {
     private const string Cell = "BT_ITEM_002";
@@ -46,7 +46,7 @@ public partial class WardrobeTests : HomeTest
         ExpectDialog("2着を作成しました");
         Assert.That(Rows("Text/Txt_ItemName"), Is.EqualTo(["すずの浴衣キット", "うめの豆しぼりキット"]));
         Assert.That(Rows("ImageText/MIN"), Is.EqualTo(["1", "2"]));
-        Assert.That((Room, Chosen, IsOn("BtOk")), Is.EqualTo(("17/20", "0/3", false)));
+        Assert.That((Room, Chosen, IsOn("BtOk")), Is.EqualTo(("17/40", "0/3", false)));
     }
 
     [Test]
@@ -70,7 +70,7 @@ public partial class WardrobeTests : HomeTest
         game.Press(Cell, id: 0);
         game.Press(Cell, id: 1);
         game.Press("BtOk");
-        ExpectDialog("衣装作成数の上限をこえます。\n衣装整理で空きを作ってください。");
+        ExpectDialog("衣装作成数の上限をこえます。\n前の画面で、衣装作成数の横の「＋」を押すか、\n衣装整理で空きを作ってください。");
         game.Press("BtQs_C");
         Assert.That(wire.SentTo("/costume/trans_kit"), Is.Empty);
 
@@ -111,7 +111,7 @@ public partial class WardrobeTests : HomeTest
         ExpectDialog("1点を破棄しました");
         Assert.That(Rows("Text/Txt_ItemName").Concat(Rows("Text/Txt_CharaName")), Is.EqualTo(["くるみの浴衣", ""]));
         Assert.That(Rows("Text/Name"), Has.Count.EqualTo(5).And.No.Member("くるみの浴衣"));
-        Assert.That((Room, Figures), Is.EqualTo(("14/20", 0)));
+        Assert.That((Room, Figures), Is.EqualTo(("14/40", 0)));
 
         static Vector3 Eye() => LayerManager.Instance.GetCamera(VeskDefine.CAMERA_TYPE.WORLD3D).GameObject.Position;
     }
@@ -164,11 +164,11 @@ public partial class WardrobeTests : HomeTest
         Start(nameof(S902_0_Pattern));
         game.Press("BT_Pattern_Plus");
         PressTwice(Yes, "/costume/increase_capacity");
-        game.Expect("ImageText/ImageTxt_UserMaxStain", "25");
+        game.Expect("ImageText/ImageTxt_UserMaxStain", "45");
         game.Press("BT_Pattern_Patternsell");
         game.Press(Cell, id: 1);
         game.Press("AddNum");
-        Assert.That(Room, Is.EqualTo("15/25"));
+        Assert.That(Room, Is.EqualTo("15/45"));
 
         game.Clock.Advance(TimeSpan.FromHours(10));
         Cache.DeleteCacheIfTTL();

@@ -20,7 +20,7 @@ public sealed class S902_1_PatternTop() : WardrobeListScene<ModelMaterialData, M
     {
         var (dialogs, weight) = (DialogManager.Instance, model.modelCostumeDye.CostumeWeight);
         if (model.HasRoom) dialogs.OpenDialog902_6(weight, createList, CbClose, () => StartExecApi(createList));
-        else dialogs.OpenText("", "衣装作成数の上限をこえます。\n衣装整理で空きを作ってください。", null);
+        else dialogs.OpenText("", "衣装作成数の上限をこえます。\n前の画面で、衣装作成数の横の「＋」を押すか、\n衣装整理で空きを作ってください。", null);
     }
 
     private bool StartExecApi(List<UIStatusAllParamList018.TInfo> createList)
