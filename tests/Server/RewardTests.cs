@@ -56,13 +56,14 @@ internal sealed class RewardTests : ServerTest
         Assert.That(wardrobe.after.Count(present => present.received_at_ut == 0), Is.EqualTo(5));
 
         Clock.Now += TimeSpan.FromDays(90);
+        Assert.That(await Waiting(client), Is.EqualTo(1), "clothes don't expire");
         await client.Do("/costume/increase_capacity");
-        int[] present_ids = [wardrobe.failed[0].db_present.id];
-        var late = await client.Call<ResponsePboxReceive>("/pbox/receive", new { present_ids });
-        Assert.That((late.all.Count, late.after.Count(present => present.received_at_ut == 0)), Is.EqualTo((0, 0)));
+        var present_ids = wardrobe.after.Select(present => present.db_present.id);
+        var late = (await client.Call<ResponsePboxReceive>("/pbox/receive", new { present_ids })).success.Single();
+        Assert.That((late.master!.code, late.limitdate_ut - late.received_at_ut), Is.EqualTo(("acc_hand_006", 90 * 24 * 60 * 60)));
 
         Clock.Now -= TimeSpan.FromDays(90);
-        Assert.That(await Waiting(client), Is.EqualTo(5), "the clock was wrong");
+        Assert.That(await Waiting(client), Is.EqualTo(4), "the clock was wrong");
     }
 
     [Test]
@@ -98,6 +99,7 @@ internal sealed class RewardTests : ServerTest
         var client = await Newcomer();
         await Task.WhenAll(Enumerable.Range(0, 120).Select(_ => client.Do("/dbg/present", new { code = "cur_fp_1" })));
         var present_ids = (await client.Call<ResponsePboxList>("/pbox/list")).presents.Select(present => present.db_present.id);
+        Assert.That(present_ids, Is.Ordered, "the game lists a hundred, and the oldest expire next");
         Assert.That((await client.Call<ResponsePboxReceive>("/pbox/receive", new { present_ids })).success, Has.Count.EqualTo(126));
     }
 
@@ -196,7 +198,8 @@ internal sealed class RewardTests : ServerTest
         Assert.That(await client.ErrorOf("/trade/exec", new { shop_content_id = 4 }), Is.EqualTo("6003"));
 
         await client.Do("/trade/exec", new { shop_content_id = 2 });
-        Assert.That((await client.Call<ResponsePboxList>("/pbox/list")).presents[0].supplies!.code, Is.EqualTo("sup_ap_full"));
+        var newest = (await client.Call<ResponsePboxList>("/pbox/list")).presents.Last(present => present.received_at_ut == 0);
+        Assert.That(newest.supplies!.code, Is.EqualTo("sup_ap_full"));
 
         Clock.Now += TimeSpan.FromHours(12);
         Assert.That(await client.ErrorOf("/trade/exec", new { shop_content_id = 7 }), Is.EqualTo("6001"));
@@ -220,7 +223,7 @@ internal sealed class RewardTests : ServerTest
 
         var presents = (await client.Call<ResponsePboxList>("/pbox/list")).presents;
         var gifts = Data.QuestRules.Where(quest => quest.Id is 3 or 36 or 37 or 42).SelectMany(quest => quest.Gifts);
-        Assert.That(presents.SkipLast(before).Select(present => present.master!.code), Is.EquivalentTo(gifts.Select(gift => gift.Item.code)));
+        Assert.That(presents.Skip(before).Select(present => present.master!.code), Is.EquivalentTo(gifts.Select(gift => gift.Item.code)));
     }
 
     [Test]

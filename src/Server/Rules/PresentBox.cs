@@ -13,8 +13,9 @@ internal static class PresentBox
         return Pack(player, player.Presents.Add(row));
     }
 
+    /// <summary>The oldest first: the game lists a hundred, and these expire next.</summary>
     public static List<Database.Present> Waiting(Player player) =>
-        [.. player.Presents.Where(row => row.received_at == 0 && player.Now < EndOf(player, row)).Reverse()];
+        [.. player.Presents.Where(row => row.received_at == 0 && player.Now < EndOf(player, row))];
 
     public static ResponsePboxList List(Player player) =>
         new() { presents = [.. Waiting(player).Concat(History(player)).Select(row => Pack(player, row))] };
@@ -41,7 +42,9 @@ internal static class PresentBox
     private static IEnumerable<Database.Present> History(Player player) =>
         player.Presents.Where(row => row.received_at != 0).OrderByDescending(row => (row.received_at, row.id)).Take(HistoryLength);
 
-    private static long EndOf(Player player, Database.Present row) => row.created_at + player.Balance.Presents.Days * SecondsPerDay;
+    // Most clothes come once, and wait here because the wardrobe is full. Their time always begins now.
+    private static long EndOf(Player player, Database.Present row) =>
+        (row.category == (int)Category.Costume ? player.Now : row.created_at) + player.Balance.Presents.Days * SecondsPerDay;
 
     private static Packdata.Present Pack(Player player, Database.Present row)
     {

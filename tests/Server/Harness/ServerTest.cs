@@ -64,8 +64,8 @@ internal abstract class ServerTest
     protected static async Task<ResponsePboxReceive> Give(Client client, string code, int amount = 1)
     {
         await client.Do("/dbg/present", new { code, amount });
-        var newest = (await client.Call<ResponsePboxList>("/pbox/list")).presents[0].db_present.id;
-        return await client.Call<ResponsePboxReceive>("/pbox/receive", new { present_ids = new[] { newest } });
+        var newest = (await client.Call<ResponsePboxList>("/pbox/list")).presents.Last(present => present.received_at_ut == 0);
+        return await client.Call<ResponsePboxReceive>("/pbox/receive", new { present_ids = new[] { newest.db_present.id } });
     }
 
     protected async Task Restart(ServerOptions options, params Client[] clients)

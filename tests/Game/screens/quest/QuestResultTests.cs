@@ -1,4 +1,5 @@
 using VeskNetwork.Api.Instance;
+using VeskNetwork.Manager;
 using static VeskSceneDefine;
 using static ViewS202_1_StageResult;
 
@@ -36,6 +37,24 @@ public sealed class QuestResultTests : QuestWalk
         Assert.That((Game.Read("ImageText/ImgTxt_UserLV"), Game.Read("ImageText/ImgTxt_Love")), Is.EqualTo(("6", "2")));
         Game.Pause(2);
         Assert.That((VeskGame.RunningScene, Game.Read("ImageText/newLV")), Is.EqualTo((Result, "6")));
+    }
+
+    [Test]
+    public void A_find_for_which_the_wardrobe_is_full_is_said_to_wait_in_the_present_box()
+    {
+        var gift = Calls.DebugAPI_InsertPreset;
+        gift.injectionJson = """{"code":"acc_hand_006","amount":25}""";
+        Ask(gift);
+        var receipt = Calls.API_PboxReceive;
+        receipt.Request.present_ids = Ask(Calls.API_PboxList).presents.ConvertAll(present => present.db_present.id);
+        Ask(receipt);
+        StartAndWin(WholeTown);
+        OpenResult();
+
+        Game.Pause(2.2f);
+        var finds = ApiCaller.Instance.cache.responseQuestExec!.update_result!.chests;
+        Game.Press("BT_ITEM_M_001", id: finds.FindIndex(find => find.costumes != null));
+        Game.WaitUntil(() => DialogManager.Instance.Window!.GetComponentsBelow<Text>().Exists(text => text.Value.Contains("あずかっています")));
     }
 
     [TestCase("BtSP_L", 0)]

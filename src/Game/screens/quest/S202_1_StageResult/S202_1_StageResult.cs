@@ -98,9 +98,6 @@ public sealed class S202_1_StageResult : VeskSceneBase
         }
     }
 
-    private static void ShowFind(Packdata.Present find) =>
-        DialogManager.Instance.OpenText("取得アイテム", $"「{find.Name}」\nを取得しました。\n", null);
-
     private static TLevelInfo LevelOf(Packdata.Character member) => new(member.db_character.love_level, member.NextExpRate);
 
     private void RequestMemberList() => Send(Calls.API_MemberList, RequestMemberListSuccess);
@@ -124,6 +121,13 @@ public sealed class S202_1_StageResult : VeskSceneBase
     {
         foreach (var (i, (before, now, picture)) in result.members_before.Zip(result.members_now, loadCharaMName).Index())
             view.SetUI_MemberState(i, new(LevelOf(before), LevelOf(now)), now.master_character.name, GetResourceSprite(picture));
+    }
+
+    private void ShowFind(Packdata.Present find)
+    {
+        var isKeptForLater = result.receive_event.failed.Exists(present => present.Name == find.Name);
+        var place = isKeptForLater ? "持ちきれないので、プレゼントボックスであずかっています。\n" : "";
+        DialogManager.Instance.OpenText("取得アイテム", $"「{find.Name}」\nを取得しました。\n{place}", null);
     }
 
     private void CbEndLevelUp() => CbGetItemDialog();
