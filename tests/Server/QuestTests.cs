@@ -27,6 +27,7 @@ internal sealed class QuestTests : ServerTest
         Assert.That(result.emblems_now.Select(crest => crest.db_emblem.experience), Is.EqualTo(new[] { 0, 40, 20, 20 }));
         Assert.That((result.ending_reward!.flags!.code, ended.cache.follow!.nuid), Is.EqualTo(("flag_motion_005_2", helper.nuid)));
         Assert.That((InChests("kit_cos_005"), InChests("kit_acc_005"), InChests("flag_motion_005_2")), Is.EqualTo((1, 1, 1)));
+        Assert.That(result.chests.Select(chest => chest.Name), Has.Some.Contains("×").And.None.Match("×.*×"));
         Assert.That(result.receive_event!.success.Select(present => present.master!.code), Does.Contain("kit_cos_005"));
         Assert.That(await client.ErrorOf("/quest/end"), Is.EqualTo("10001"));
 
