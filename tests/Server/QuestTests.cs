@@ -27,6 +27,7 @@ internal sealed class QuestTests : ServerTest
         Assert.That(result.emblems_now.Select(crest => crest.db_emblem.experience), Is.EqualTo(new[] { 0, 40, 20, 20 }));
         Assert.That((result.ending_reward!.flags!.code, ended.cache.follow!.nuid), Is.EqualTo(("flag_motion_005_2", helper.nuid)));
         Assert.That((InChests("kit_cos_005"), InChests("kit_acc_005"), InChests("flag_motion_005_2")), Is.EqualTo((1, 1, 1)));
+        Assert.That(result.chests.Select(chest => chest.Name), Has.Some.Contains("×").And.None.Match("×.*×"));
         Assert.That(result.receive_event!.success.Select(present => present.master!.code), Does.Contain("kit_cos_005"));
         Assert.That(await client.ErrorOf("/quest/end"), Is.EqualTo("10001"));
 
@@ -46,26 +47,28 @@ internal sealed class QuestTests : ServerTest
     }
 
     [Test]
-    public async Task The_last_chapter_waits_for_the_towns_others_and_one_friends_and_stays_with_whoever_has_read_it()
+    public async Task The_towns_chapters_wait_for_later_ones_of_any_friend_and_stay_with_whoever_has_read_them()
     {
         var client = await Newcomer();
-        foreach (var cleared in (int[][])[[], [37, 38], [37, 38, 1, 2], [37, 1, 2, 3], [40, 41, 42, 1, 2, 3]])
+        foreach (var (cleared, open) in ((int[], int[])[])
+        [
+            ([], []),
+            ([1, 4, 7], []),
+            ([4, 5], [37]),
+            ([1, 2, 3], [37, 38]),
+            ([37, 1, 2, 3], [37, 38]),
+            ([40, 41, 42, 1, 2, 3], [37, 38]),
+            ([37, 38, 1, 2], [37, 38]),
+            ([37, 38, 1, 2, 3], [37, 38, Hardest]),
+            ([Hardest], [Hardest]),
+        ])
         {
             Remember(cleared);
-            Assert.That(await IsListed(), Is.False, string.Join(' ', cleared));
-            Assert.That((await client.Call("/quest/start", new { quest_id = Hardest })).Error, Is.EqualTo("10011"));
-        }
-
-        foreach (var cleared in (int[][])[[37, 38, 1, 2, 3], [Hardest]])
-        {
-            Remember(cleared);
-            Assert.That(await IsListed(), string.Join(' ', cleared));
-        }
-
-        async Task<bool> IsListed()
-        {
             var list = await client.Call<ResponseQuestList>("/quest/list");
-            return list.new_quests.Concat(list.progress).Any(quest => quest.master_quest.id == Hardest);
+            var listed = list.new_quests.Concat(list.progress).Where(quest => quest.master_quest.IsQuestLimit());
+            Assert.That(listed.Select(quest => (int)quest.master_quest.id), Is.EquivalentTo(open), string.Join(' ', cleared));
+            foreach (var closed in new[] { 37, 38, Hardest }.Except(open))
+                Assert.That(await client.ErrorOf("/quest/start", new { quest_id = closed }), Is.EqualTo("10011"));
         }
     }
 

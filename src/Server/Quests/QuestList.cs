@@ -34,18 +34,20 @@ internal static class QuestList
     }
 
     /// <summary>
-    /// Main quests open chapter by chapter once their character is met; the others are there from the start.
-    /// Only the last limited one, which ends the town's story, waits for those before it and for the last chapter of any friend.
+    /// Main quests open chapter by chapter once their character is met, and limited ones after the second and third chapter of any friend.
+    /// The last of them, which ends the town's story, also waits for those before it. Events are there from the start.
     /// </summary>
     public static bool IsOpen(Player player, QuestRule quest)
     {
-        var (rules, isMain) = (player.Data.QuestRules, quest.Master.IsQuestMain());
-        if (IsCleared(quest) || !(isMain || (quest.Master.IsQuestLimit() && quest.Chapter == LastChapter))) return true;
+        if (IsCleared(quest) || quest.Master.IsQuestEvent()) return true;
 
+        var rules = player.Data.QuestRules;
         var earlier = rules.Where(other => other.Hero == quest.Hero && other.Chapter < quest.Chapter && !other.Master.IsQuestEvent());
-        return earlier.All(IsCleared) && (isMain
-            ? player.Character(quest.Hero) != null
-            : rules.Exists(other => other.Master.IsQuestMain() && other.Chapter == LastChapter && IsCleared(other)));
+        if (quest.Master.IsQuestMain()) return player.Character(quest.Hero) != null && earlier.All(IsCleared);
+
+        var friendsChapter = Math.Min(quest.Chapter + 1, LastChapter);
+        return rules.Exists(other => other.Master.IsQuestMain() && other.Chapter == friendsChapter && IsCleared(other))
+            && (quest.Chapter < LastChapter || earlier.All(IsCleared));
 
         bool IsCleared(QuestRule other) => player.HasCleared(other.Id);
     }

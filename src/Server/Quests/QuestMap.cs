@@ -3,14 +3,11 @@ namespace Server;
 /// <summary>A run as the stage map reads it.</summary>
 internal static class QuestMap
 {
-    private const int AnnouncedSkills = 2;
-
     public static Packdata.QuestCache Cache(Player player, Walk walk)
     {
         var (run, quest, last) = (walk.Run, walk.Quest, walk.Run.History[^1]);
         // The stored run leaves the party out of its battles; it is the same in all of them.
-        var allies = Announced(run.Allies);
-        foreach (var step in run.History) step.battle?.ally = allies;
+        foreach (var step in run.History) step.battle?.ally = run.Allies;
         var mainBattles = quest.Map.Where(node => node is { IsBattle: true, Enemy: null });
         return new()
         {
@@ -34,18 +31,6 @@ internal static class QuestMap
             love_exp = player.Balance.Quest.AffectionPerAp * quest.Ap,
             credit = player.Balance.Quest.CoinsPerAp * quest.Ap + player.Balance.Quest.CoinsPerWin * run.Wins,
         };
-    }
-
-    /// <summary>The game calls out each skill that is marked before the first blow, so a record marks only the strongest. All of them work.</summary>
-    private static List<Packdata.Member> Announced(List<Packdata.Member> allies)
-    {
-        var copies = Json.Copy(allies);
-        var skills = copies.SelectMany(ally => ally.main_skills).Where(skill => skill.is_available == 1);
-        foreach (var skill in skills.OrderByDescending(skill => skill.master_skill.value1 + skill.master_skill.value2).Skip(AnnouncedSkills))
-        {
-            skill.is_available = 0;
-        }
-        return copies;
     }
 
     private static Packdata.QuestCharacter Waiting(int character, MapNode node) =>

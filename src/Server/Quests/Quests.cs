@@ -74,7 +74,9 @@ internal static class Quests
         var result = Compare(player, walk.Run, () =>
         {
             Grow(player, walk, cache);
-            foreach (var chest in cache.chests) delivery.Give(new(chest.master!, chest.db_present.amount));
+            // By their rows, since the item in a pack is named with its count already.
+            foreach (var chest in cache.chests.Select(pack => pack.db_present))
+                delivery.Give(new(player.Data.Find(chest.category, chest.item_id)!, chest.amount));
             reward = FinishRoute(player, walk, delivery);
             PayEventResources(player, walk, delivery);
         });

@@ -1,3 +1,4 @@
+using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
 using static UIStatusAllParamBadge004;
 
@@ -63,8 +64,10 @@ public class WidgetTests : ControlTest
         string[] parts = ["ico_para", "ImageText/ImageTxt_UserCoin", "ImageText/ImageTxt_UserAp", "ImageText/ImageTxt_UserMaxAP"];
         purse.SetParamBadge(25, 100);
         Assert.That(Shown(parts), Is.EqualTo("2 - 25 100"));
-        purse.SetParamCoin(1234567);
-        Assert.That(Shown(parts), Is.EqualTo("0 1_234_567 - -"));
+        purse.SetParamCoin(999_999_999);
+        Assert.That(Shown(parts), Is.EqualTo("0 999_999_999 - -"));
+        var coins = purse.GetGameObject("ImageText", "ImageTxt_UserCoin")!.GetComponent<SpriteStudioEngineCustomImageText>()!;
+        Assert.That(coins.limitNum, Is.AtLeast(coins.text.Length));
     }
 
     [TestCase(2, 3, "達成度 2/3 0.667", false)]

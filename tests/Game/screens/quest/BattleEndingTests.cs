@@ -91,6 +91,8 @@ public class BattleEndingTests : BattleTest
         Game.Press(Continue);
         Game.Expect("Text/Title", "ジュエル不足");
         Game.Press("BtSP_R");
+        Game.Expect("Text/Title", Lost);
+        Game.Press(Accept);
         Game.Press("Next");
         Game.WaitForScene(Home);
     }

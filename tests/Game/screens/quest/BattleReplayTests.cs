@@ -18,7 +18,7 @@ public class BattleReplayTests : BattleTest
         var scene = Game.Scene<Battle>();
         var skills = Watch(() => string.Concat(scene.skillText.Select((text, slot) => text.Value == "" ? "" : $"{slot} {text.Value}")),
             until: () => !scene.skillGroup.IsActive);
-        var announced = record.ally.SelectMany((member, slot) =>
+        var announced = Quest.members.Append(Quest.follow!.member).SelectMany((member, slot) =>
             member.main_skills.Where(skill => skill.is_available == 1).Select(skill => $"{slot} {skill.master_skill.name}"));
         Assert.That(skills.Skip(1), Is.Not.Empty.And.EqualTo(announced));
         Assert.That(scene.atkText.Value, Is.EqualTo($"味方総ATK {record.ally.Sum(member => member.total_atk)}"));

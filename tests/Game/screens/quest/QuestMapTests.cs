@@ -198,7 +198,7 @@ public sealed class QuestMapTests : QuestWalk
         Game.Scene<VeskSceneBase>().Next(eSCENE.S100_Home);
         BackAt(1);
         StepOn();
-        Assert.That(Place, Is.EqualTo(2));
+        Assert.That((Place, Status._m_mode), Is.EqualTo((2, SceneStatusQuest.Mode.Limit)), "the list after it is of its kind");
     }
 
     [Test]

@@ -1,5 +1,6 @@
 using VeskNetwork.Api.Instance;
 using VeskNetwork.Manager;
+using ZevLib.SpriteStudioEngine;
 using static VeskSceneDefine;
 using static ViewS202_1_StageResult;
 
@@ -98,6 +99,18 @@ public sealed class QuestResultTests : QuestWalk
         Game.Scene<S202_1_StageResult>().CbRequestSuccess(new ResponseQuestExec { cache = new() });
         Confirm("Stage Result");
         Game.WaitForScene(Home);
+    }
+
+    [Test]
+    public void Each_number_has_room_for_the_most_that_a_player_can_have()
+    {
+        var template = Game.Host.BuiltIn.Load<GameObject>("202_1_StageResult")!;
+        var root = LayerManager.Instance.SetGameObject(VeskDefine.Layer.UI, template, copy: true);
+        var view = new ViewS202_1_StageResult(root);
+        view.SetUI_Money(999_999_999, added: 0);
+        view.SetUI_UserLv(new(new(99, 1), new(99, 1)), 99_999_900, 99_999_999);
+        var numbers = root.GetComponentsBelow<SpriteStudioEngineCustomImageText>();
+        Assert.That(numbers.Where(digits => digits.text.Length > digits.limitNum).Select(digits => digits.text), Is.Empty);
     }
 
     private void OpenResult() => Open(eSCENE.S202_1_StageResult);

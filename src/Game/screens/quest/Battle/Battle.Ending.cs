@@ -84,7 +84,7 @@ public sealed partial class Battle
     }
 
     private void OfferShop() => DialogManager.Instance.OpenText(
-        $"{Jewels}不足", $"所持{Jewels}が不足しています。\nショップに遷移しますか。", "はい", OnShopButton, "いいえ", OnRetireButton);
+        $"{Jewels}不足", $"所持{Jewels}が不足しています。\nショップに遷移しますか。", "はい", OnShopButton, "いいえ", null);
 
     private bool OnShopButton()
     {

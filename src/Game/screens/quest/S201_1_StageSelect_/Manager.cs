@@ -1,5 +1,6 @@
 using Packdata;
 using VeskNetwork.Api.Instance;
+using static SceneStatusQuest;
 
 namespace StageSelect;
 
@@ -198,8 +199,13 @@ public sealed partial class Manager : Component
             Status._m_hp = cache.history.Find(entry => entry.battle?.initial_ally_hp > 0)?.battle!.initial_ally_hp ?? cache.ally_max_hp;
         Scene.SetHP(Status._m_hp, cache.ally_max_hp);
 
-        // After a restart, nobody has said whose quest this is.
-        if (Status._m_character_id == 0 && !IsTutorial) Status._m_character_id = (int)cache.quest_master.required_character;
+        // After a restart, or a look at other quests, nobody has said whose quest this is and of which kind.
+        if (Status._m_character_id == 0 && !IsTutorial)
+        {
+            var quest = cache.quest_master;
+            Status._m_character_id = (int)quest.required_character;
+            Status._m_mode = quest.IsQuestMain() ? Mode.Main : quest.IsQuestEvent() ? Mode.Event : Mode.Limit;
+        }
         CharacterID = cache.GetMiniCharacterId();
         nodeData = new NodeData(nodeTemplate, mapRoot, response);
         CreateCharacters(cache.characters);
