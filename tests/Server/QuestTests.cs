@@ -113,6 +113,19 @@ internal sealed class QuestTests : ServerTest
     }
 
     [Test]
+    public async Task A_quest_whose_map_has_changed_goes_on_from_the_last_place_that_is_still_there()
+    {
+        var client = await Newcomer();
+        var begun = (await Start(client, quest: 1)).cache;
+        Ledger.Rows(Options.DataFolder, """
+            UPDATE runs SET json = CAST(replace(CAST(json AS TEXT), '"node_id":4,', '"node_id":99,') AS BLOB)
+            """);
+        var cache = (await client.Call<ResponseQuestExec>("/quest/get_cache")).cache;
+        Assert.That(Json.Write(cache.history), Is.EqualTo(Json.Write(begun.history)));
+        Assert.That((await client.Finish(cache, new(1)))!.cache.end_id, Is.EqualTo(1));
+    }
+
+    [Test]
     public async Task Event_quests_pay_their_resources()
     {
         var client = await Newcomer();

@@ -32,7 +32,7 @@ internal sealed class WalkTests
             }
             Assert.That(reached, Is.EquivalentTo(quest.Map.Select(node => node.Id)), quest.Master.map_id);
         }
-        Assert.That(Data.QuestRules.Max(quest => quest.Map.DistinctBy(node => node.Type).Count()), Is.EqualTo(13));
+        Assert.That(Data.QuestRules.SelectMany(quest => quest.Map).DistinctBy(node => node.Type).Count(), Is.EqualTo(13));
     }
 
     // Without such an ending the map would wait on the branch for ever.

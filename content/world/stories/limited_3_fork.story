@@ -13,7 +13,7 @@ story limited_3_fork chapter="番外の章" titleText="帰り道、どっち"
   effect heart とき
   say とき 140 nod "朝ごはんを……二回。"
   say いと 110 point "じゃ、帰ろ。道は三つあるよ。海の道と、田んぼの道と……あれ、二つだ。"
-  say とき 110 stand "負けた人が選ぶ決まり。でも、今日は……ゆずる。"
+  say とき 110 stand "きのう負けたから、選ぶ番。でも……ゆずる。"
   step
     + NodeSelection question="四つ辻で、道が分かれている。"
       - jumpTargets jumpTitle="海の道" jumpNode=@Sea

@@ -1,5 +1,5 @@
 story limited_3_stranger chapter="番外の章" titleText="あぜ道のだれかさん"
-  place bg2d_018
+  place bg2d_060
   enter いと left
   enter だれかさん right
   music story_mischief

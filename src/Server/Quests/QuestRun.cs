@@ -40,6 +40,16 @@ internal sealed class Walk(GameData data, QuestRun run)
 
     public void Begin() => From(Quest.Map[0], run.MaxHp);
 
+    /// <summary>A new version of the game can have a new map. The party then goes on from the last place that is still there.</summary>
+    public void StayOnMap()
+    {
+        var gone = run.History.FindIndex(step => !Quest.Map.Exists(node => node.Id == step.node_id));
+        if (gone < 0) return;
+        run.History = run.History[..gone];
+        var last = run.History[^1];
+        if (last.battle?.is_win != 0 && Next(Quest.Node(last.node_id), new Random(run.Seed)) is { } next) From(next, last.hp);
+    }
+
     /// <summary>Takes a road that the player may choose, and forgets what lay on the other.</summary>
     public void Choose(int nodeId)
     {

@@ -155,8 +155,13 @@ internal static class Quests
             run.Members.ConvertAll(member => player.CharacterPack(player.Character(member.character_id)!));
     }
 
-    private static Walk Load(Player player) =>
-        new(player.Data, Json.Read<QuestRun>(player.Runs.SingleOrDefault()?.json ?? throw new Refusal(Error.NoQuest)));
+    private static Walk Load(Player player)
+    {
+        var run = Json.Read<QuestRun>(player.Runs.SingleOrDefault()?.json ?? throw new Refusal(Error.NoQuest));
+        var walk = new Walk(player.Data, run);
+        walk.StayOnMap();
+        return walk;
+    }
 
     private static ResponseQuestExec Reply(Player player, Packdata.QuestCache cache, Packdata.QuestResult? result = null) =>
         new() { cache = cache, update_result = result, user_resources = player.Resources() };

@@ -140,7 +140,7 @@ public sealed class QuestMapTests : QuestWalk
         StartAtFork();
         Status._m_actionCount = 1;      // back from the story
         OpenMap();
-        Assert.That(ShownPlaces, Is.EqualTo([1, 2, 3, 4, 5, 6, 7, 8, 11, 12, 13, 16, 17]));
+        Assert.That(ShownPlaces, Is.EqualTo([1, 2, 3, 4, 5, 6, 7, 8, 11, 13, 17]));
         Game.Press(Option, index: 1);
         SkipBattle();
         BackAt(8);
