@@ -55,6 +55,7 @@ public class CostumeChangeTests : HomeTest
         game.Press("BT_ChangeList");
         Pull(card: 0, OnFriend);
         game.Press(Heading, id: 3);
+        Assert.That(ShownParts.FindAll("bt_menu_sitaji").Select(ShownParts.Read), Is.EqualTo(["0", "0", "0", "1"]));
         Pull(card: 0, OnFriend);
 
         const string dressed = $"{Yukata} accessory_0405 accessory_0505";
