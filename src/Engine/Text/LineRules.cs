@@ -29,7 +29,8 @@ public static class LineRules
             || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after) && after is not ('…' or '　')));
 
     /// <summary>As in です, でした, ます, ました and ません.</summary>
-    public static bool IsPoliteEnding(int before, int after) => (before, after) is ('で' or 'ま', 'す' or 'し') or ('ま', 'せ');
+    public static bool IsPoliteEnding(int before, int after) =>
+        (before, after) is ('で' or 'ま', 'す' or 'し') or ('ま', 'せ') or ('し', 'た') or ('せ', 'ん');
 
     internal static bool IsInKatakana(int before, int after) => IsKatakana(before) && IsKatakana(after);
 

@@ -20,18 +20,19 @@ internal static class Orders
         row.count = Math.Min(row.count + times, order.Master.value);
     }
 
-    public static int ReadyCount(Player player) => player.Data.Orders.Count(order => IsReady(player, order));
+    public static int ReadyCount(Player player) => player.Data.Orders.Count(order => IsReady(order, Progress(player, order)));
 
     public static ResponseOrderList List(Player player) => new() { orders = player.Data.Orders.ConvertAll(order => Pack(player, order)) };
 
-    /// <summary>Orders that are not ready are skipped.</summary>
+    /// <summary>Orders that are not ready are skipped. What a day or week that has ended still owes comes along.</summary>
     public static ResponseOrderReceive Receive(Player player, RequestOrderReceive request)
     {
         var ids = Refusal.Distinct(request.order_ids);
         List<Packdata.Present> presents = [];
-        foreach (var order in player.Data.Orders.Where(order => ids.Contains(order.Master.id) && IsReady(player, order)))
+        foreach (var order in player.Data.Orders)
         {
-            presents.Add(Pay(player, order, Progress(player, order)));
+            var row = Progress(player, order, presents);
+            if (ids.Contains(order.Master.id) && IsReady(order, row)) presents.Add(Pay(player, order, row));
         }
         return new() { presents = presents, orders = List(player).orders };
     }
@@ -47,14 +48,15 @@ internal static class Orders
     private static int PeriodOf(Player player, OrderRule order) =>
         order.Master.type switch { Daily => player.Call.Day, Weekly => player.Call.Day / 7, _ => 0 };
 
-    private static OrderRow Progress(Player player, OrderRule order)
+    /// <param name="late">Gets the reward of a period that has ended.</param>
+    private static OrderRow Progress(Player player, OrderRule order, List<Packdata.Present>? late = null)
     {
         var (id, period) = (order.Master.id, PeriodOf(player, order));
         var row = player.Orders.Find(row => row.order_id == id) ?? player.Orders.Add(new() { order_id = id, period = period });
         if (row.period == period) return row;
 
         // Nobody loses what they have earned by collecting it too late.
-        if (row.received == 0 && row.count >= order.Master.value) Pay(player, order, row);
+        if (IsReady(order, row)) (late ?? []).Add(Pay(player, order, row));
         (row.period, row.count, row.received) = WasPaid(player, id, period) ? (period, order.Master.value, 1) : (period, 0, 0);
         return row;
     }
@@ -73,8 +75,7 @@ internal static class Orders
     private static void MarkPaid(Player player, int order, int period) =>
         player.Call.Store.Run("INSERT INTO paid_periods VALUES ($1, $2, $3)", player.Nuid, order, period);
 
-    private static bool IsReady(Player player, OrderRule order) =>
-        Progress(player, order) is { received: 0 } row && row.count >= order.Master.value;
+    private static bool IsReady(OrderRule order, OrderRow row) => row.received == 0 && row.count >= order.Master.value;
 
     private static Packdata.Order Pack(Player player, OrderRule order)
     {

@@ -18,6 +18,8 @@ public sealed class TextTests : UiTest
     [TestCase("あ、すんません。送信、強く押しすぎたっす。", "あ、すんません。送信、|強く押しすぎたっす。", 12)]
     [TestCase("あ、すんません。送信、強く押しすぎたっすよええは", "あ、すんません。送信、強|く押しすぎたっすよええは", 12)]     // two lines, not three
     [TestCase("木のきげんはわかるんです。", "木のきげんはわかるん|です。", 11)]
+    [TestCase("できました", "でき|ました", 4)]
+    [TestCase("できません", "でき|ません", 4)]
     [TestCase("あいうえおかきくけこさしすせ", "あいうえおかきくけこさしす|せ", 13)]
     public void Lines_break_where_a_reader_expects(string text, string lines, int letters = 3)
     {

@@ -2,12 +2,14 @@ using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using Desktop;
 using Microsoft.Data.Sqlite;
+using VeskJ.UI;
 using VeskNetwork.Api;
 using VeskNetwork.Manager;
 using ZevLib;
 using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
 using static ConstData;
+using static VeskSceneDefine;
 
 namespace Game.Tests;
 
@@ -144,9 +146,7 @@ public partial class CarelessPlayerTests
 
     private void CheckBalance()
     {
-        // The map shows no balance, and hears of what a rematch has cost only at the quest's end.
-        var isInQuest = SceneManager.Instance.ActiveSceneName is nameof(S201_1_StageSelect_) or nameof(S203_1_Adventure) or nameof(Battle);
-        if (isInQuest || FaultOfBalance() == null) return;
+        if (FaultOfBalance() == null) return;
 
         WaitForQuiet();
         if (FaultOfBalance() is { } fault) throw new PlayException(fault);
@@ -154,6 +154,10 @@ public partial class CarelessPlayerTests
 
     private string? FaultOfBalance()
     {
+        // These show no balance. A map hears only at the quest's end what a rematch has cost, and the title at the next login what is new.
+        if (SceneManager.Instance.ActiveSceneName is nameof(S201_1_StageSelect_) or nameof(S203_1_Adventure) or nameof(Battle)
+            or nameof(eSCENE.TITLE) or nameof(eSCENE.LOGIN) or nameof(eSCENE.MAINTENANCE)) return null;
+
         var cache = ApiCaller.Instance.cache;
         if (cache.player_pack is not { } player) return null;
         // The server tells of the stocks only after a quest.
@@ -170,10 +174,21 @@ public partial class CarelessPlayerTests
 
     private static string? FaultOfPurses(Packdata.Player player)
     {
-        int[] amounts = [player.db_player.credit, player.db_player.follow_point, player.wallet.hasCoins];
-        var purses = ShownParts.FindAll($"ImageText/{UIStatusAllParam001.TAG_USER_COIN}").ConvertAll(ShownParts.Read);
-        var wrong = purses.Except(amounts.Select(ParamUtility.GetCoinImageText)).ToList();
-        return wrong is [] ? null : $"A purse shows {string.Join(" and ", wrong)}, though the player has {string.Join(", ", amounts)}.";
+        foreach (var purse in ShownParts.FindAll($"ImageText/{UIStatusAllParam001.TAG_USER_COIN}"))
+        {
+            // It stands before the number. In the main menu it is always the coins'.
+            var icon = Enum.Parse<eICO_PARA>(ShownParts.Read(purse.Parent!));
+            var amount = icon switch
+            {
+                eICO_PARA.DIAMOND => player.wallet.hasCoins,
+                eICO_PARA.FOLLOW => player.db_player.follow_point,
+                _ => player.db_player.credit,
+            };
+            var shown = ShownParts.Read(purse);
+            if (shown != ParamUtility.GetCoinImageText(amount)) return $"The purse for {icon} shows {shown}, though the player has {amount}.";
+        }
+
+        return null;
     }
 
     /// <summary>An answer may still be on its way, or the call that follows from it.</summary>

@@ -53,7 +53,8 @@ public partial class CarelessPlayerTests
         player.Note("the power fails");
         var session = ApiCaller.Instance;
         var key = session.cache.player_pack == null ? null : session.UUID;
-        var files = Directory.GetFiles(folder).ToDictionary(file => file, File.ReadAllBytes);
+        // What is only being written may move to its place meanwhile. After a crash nobody reads it.
+        var files = Directory.GetFiles(folder).Where(file => !file.Contains(".new")).ToDictionary(file => file, File.ReadAllBytes);
         var players = Ask("SELECT * FROM players");
         var now = game.Clock.GetLocalNow().DateTime;
         game.Dispose();

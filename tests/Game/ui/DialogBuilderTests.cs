@@ -37,7 +37,6 @@ public class DialogBuilderTests
 
     // A "!" marks a callback that came while the dialog was still open.
     [TestCase("AgeSelect", "BtQsTxt_L", "no! open")]
-    [TestCase("AgeSelect", "BtQsTxt_R", "yes! open")]
     [TestCase("110_8", "BT_CLOSE", "closed")]
     [TestCase("104_3", "BT_CLOSE", "open")]
     [TestCase("104_4", "BtQs_C", "yes! open")]
@@ -193,22 +192,26 @@ public class DialogBuilderTests
     }
 
     [Test]
-    public void The_oldest_year_can_be_chosen_and_an_open_list_goes_with_its_dialog([Values] bool isReplaced)
+    public void A_year_must_be_chosen_even_the_oldest_can_be_and_an_open_list_goes_with_its_dialog([Values] bool isReplaced)
     {
-        var birth = Dialogs.OpenDialogAgeSelect(null, null);
+        var registered = 0;
+        var birth = Dialogs.OpenDialogAgeSelect(() => ++registered > 0, null);
+        game.Step();
+        Assert.That(ShownParts.FindAll("BtQsTxt_R").Single().GetComponent<EventTrigger>()!.Enable, Is.False);
         game.Press("Dropdown/Year");
         var list = game.Host.World.FindComponents<ScrollView>().Single(view => view is not SpriteStudioEngineCustomScrollRect);
         game.Wheel(Canvas.ToUnits(HitTest.PixelOf(list.GameObject)!.Value), notches: 200);
         game.Pause(2);
         var oldest = Canvas.ToUnits(HitTest.PixelOf(list.Content!.Children[^1])!.Value);
         game.Click(oldest.X, oldest.Y);
+        game.Press("BtQsTxt_R");
 
         game.Press("Dropdown/Month");
         list = game.Host.World.FindComponents<ScrollView>().Single(view => view is not SpriteStudioEngineCustomScrollRect);
         if (isReplaced) Open("301_2");
         else Dialogs.Close();
         game.Pause(0.5f);
-        Assert.That((list.IsDestroyed, birth.GetYear(), birth.GetMonth()), Is.EqualTo((true, 1926, 1)));
+        Assert.That((list.IsDestroyed, registered, birth.GetYear(), birth.GetMonth()), Is.EqualTo((true, 1, 1926, 1)));
     }
 
     [Test]

@@ -29,8 +29,9 @@ public sealed partial class DialogManager
     /// <returns>The part that knows the chosen year and month.</returns>
     public DialogParts_31 OpenDialogAgeSelect(CbFuncBtEvent? func, CbFuncBtEvent? closeFunc)
     {
-        var choice = new DialogParts_31();
-        OpenParts(Title("生年月の登録"), choice, CancelAnd("登録する", closeFunc, func));
+        var question = CancelAnd("登録する", closeFunc, func);
+        var choice = new DialogParts_31(question);
+        OpenParts(Title("生年月の登録"), choice, question);
         return choice;
     }
 }

@@ -111,7 +111,7 @@ public sealed class JewelShopTests : HomeTest
     {
         Start(Shop);
         wire.Disturb("/birthmonth/update", Wire.Refusal("11001"));
-        game.Press("BtQsTxt_R");
+        Register();
         Acknowledge("誕生日が未来に設定されています。");
         Go("BtQsTxt_L", nameof(S100_Home));
     }
@@ -145,7 +145,7 @@ public sealed class JewelShopTests : HomeTest
         game.Press("BtSP_R");
         game.Expect("Text/Title", "ガチャ失敗");
         game.Press("BtSP_R");
-        game.Press("BtQsTxt_R");
+        Register();
         Buy(row: 0);
         Acknowledge("ジュエルを120個手に入れました。");
         game.Press("BT_BillingShop_Return");
@@ -158,7 +158,12 @@ public sealed class JewelShopTests : HomeTest
     private void StartRegistered()
     {
         Start(Shop);
-        game.Press("BtQsTxt_R");
+        Register();
+    }
+
+    private void Register()
+    {
+        foreach (var button in (string[])["Dropdown/Year", "2025", "BtQsTxt_R"]) game.Press(button);
     }
 
     private void Restart(string scene = Shop)

@@ -11,10 +11,10 @@ public sealed class LoginBonusTests : HomeTest
     private const string Next = "BtLoginBonusNext";
 
     /// <summary>For each day: stamped before, stamped now, or still to come.</summary>
-    private string Card => string.Concat(
+    private static string Card => string.Concat(
         from day in Enumerable.Range(1, ViewS105_1_LoginBonus.MAX_BONUS)
-        let cell = ShownParts.FindAll($"LoginImage/Day{day:00}").Single().GetComponentBelow<SpriteStudioEnginePlayerManager>()!
-        select cell.PlayAnimName switch { "finishing" => 'x', "get_anime" => '!', _ => '.' });
+        from cell in ShownParts.FindAll($"LoginImage/Day{day:00}")
+        select cell.GetComponentBelow<SpriteStudioEnginePlayerManager>()!.PlayAnimName switch { "finishing" => 'x', "get_anime" => '!', _ => '.' });
 
     private bool IsPartnerSeen =>
         People._m_partner!.RootObject!.GetComponentsBelow<ModelRenderer>().Any(part => CharacterTest.FadeOf(part) > 0);
@@ -33,6 +33,15 @@ public sealed class LoginBonusTests : HomeTest
         Assert.That(Card, Is.EqualTo("xxxxxxxxx!"));
         GoTo(eSCENE.S100_Home);
         Assert.That(game.Read(Next), Is.Null);
+    }
+
+    [Test]
+    public void Todays_cell_is_empty_until_its_stamp_lands()
+    {
+        Start(nameof(S105_1_LoginBonus));
+        Assert.That(Card, Is.EqualTo("xxxx.."));
+        game.Pause(1.5f);
+        Assert.That(Card, Is.EqualTo("xxxx!."));
     }
 
     [Test]

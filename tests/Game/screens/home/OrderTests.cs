@@ -58,15 +58,23 @@ public sealed class OrderTests : HomeTest
         }
     }
 
-    [Test]
-    public void A_daily_order_whose_day_has_ended_is_not_called_received()
+    [TestCase("BT_Order_Accept")]
+    [TestCase("BT_ParaList002")]
+    public void Orders_whose_day_has_ended_are_paid_and_named_all_the_same(string button)
     {
-        Start(Orders, setup => setup with { Now = new(2026, 5, 13, 23, 58, 0) });
+        Start(change: setup => setup with { Now = new(2026, 5, 13, 23, 58, 0) });
+        GoTo(eSCENE.S700_1_OrderHome);
         ChooseTab(1);
         game.Clock.Advance(TimeSpan.FromMinutes(5));
-        game.Press("BT_ParaList002", id: 1);
-        Assert.That(Rows("ImageText/ImgTextAchive")[1], Is.EqualTo("0/3"));
-        Assert.That(DialogManager.Instance.GetActive(), Is.False);
+        game.Press(button);
+        ExpectDialog("今日も顔を出す");
+        Assert.That(DialogTexts(), Has.Some.Contains("クエストを3回終える"));
+        Assert.That(Rows("ImageText/ImgTextAchive"), Has.Some.EqualTo("0/3"));
+
+        ResponsePboxList box = null!;
+        game.Scene<VeskSceneBase>().Fetch(VeskNetwork.Api.ApiFactory.getInstance().API_PboxList, reply => box = reply);
+        game.WaitUntil(() => box != null);
+        Assert.That(MainMenuManager.Instance.PresentNum, Is.EqualTo(box.presents.Count(present => present.received_at_ut == 0)));
     }
 
     [TestCase(0, "_00[123]0$")]

@@ -86,9 +86,10 @@ public sealed class ShopTests : HomeTest
     }
 
     [Test]
-    public void After_midnight_the_way_back_to_the_menu_leads_home()
+    public void The_menu_shows_the_jewels_and_after_midnight_the_way_back_to_it_leads_home()
     {
         Start(nameof(S109_1_Shop));
+        Assert.That(game.Read("ImageText/ImageTxt_UserCoin"), Is.EqualTo("1_000"));
         Go("BT_Button01", nameof(S111_Coupon));
         ApiCaller.Instance.cache.ForceDeleteCache();
         Go("BT_111_Return", nameof(S100_Home));

@@ -101,7 +101,7 @@ public class BattleEndingTests : BattleTest
     public void Jewels_that_were_bought_after_a_loss_pay_for_the_rematch_also_past_midnight()
     {
         GoShoppingAfterLoss();
-        foreach (var button in (string[])["BtQsTxt_R", "BT_Item", "BtSP_R"]) Game.Press(button);
+        foreach (var button in (string[])["Dropdown/Year", "2025", "BtQsTxt_R", "BT_Item", "BtSP_R"]) Game.Press(button);
         Confirm("購入完了");
         ApiCaller.Instance.cache.ForceDeleteCache();
         Game.Press("BT_BillingShop_Return");

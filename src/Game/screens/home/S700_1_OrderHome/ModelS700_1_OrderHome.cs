@@ -15,7 +15,5 @@ public sealed class ModelS700_1_OrderHome(List<Packdata.Order> orders)
 
     public List<Packdata.Order> GetLimitList() => OfType(3);
 
-    public bool IsReceived(int id) => orders.Exists(order => order.master_order.id == id && order.db_order.received_reward > 0);
-
     private List<Packdata.Order> OfType(int type) => orders.FindAll(order => order.master_order.type == type);
 }

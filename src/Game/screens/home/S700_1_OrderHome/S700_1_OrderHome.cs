@@ -15,7 +15,7 @@ public sealed class S700_1_OrderHome : VeskSceneBase
     private ModelS700_1_OrderHome model = null!;
     private ViewS700_1_OrderHome view = null!;
 
-    /// <summary>The orders that are being collected.</summary>
+    /// <summary>What could be collected when the player asked for any of it.</summary>
     private List<int> _m_reciveList = [];
 
     public enum VOICE_TYPE
@@ -82,7 +82,7 @@ public sealed class S700_1_OrderHome : VeskSceneBase
     {
         if (ids is []) return;
         var api = Calls.API_OrderReceive;
-        api.Request.order_ids = _m_reciveList = ids;
+        (api.Request.order_ids, _m_reciveList) = (ids, view.GetPossibleItemIDList());
         SendCovered(api, CbSuccessOnReceive);
         Say(voice);
     }
@@ -95,8 +95,8 @@ public sealed class S700_1_OrderHome : VeskSceneBase
         menu.SetOrderNum(view.CountPossible());
         menu.SetPresentNum(menu.PresentNum + reply.presents.Count);
 
-        // The server skips an order whose day has ended meanwhile.
-        OpenResponceDialog(_m_reciveList.FindAll(model.IsReceived));
+        // If the day has ended meanwhile, the server has paid for all of them.
+        OpenResponceDialog([.. _m_reciveList.Except(view.GetPossibleItemIDList())]);
     }
 
     private void OpenResponceDialog(List<int> ids)

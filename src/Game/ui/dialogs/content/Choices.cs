@@ -106,7 +106,8 @@ public sealed class DialogParts_09() : DialogPartsContent(9, "SaveDialog")
 }
 
 /// <summary>The year and month of birth, and what each age may spend in a month.</summary>
-public sealed class DialogParts_31() : DialogPartsContent(31, "AgeSelect")
+/// <param name="question">Its OK is off until a year is chosen, since nobody can take back what they have registered.</param>
+public sealed class DialogParts_31(DialogPartsQuestion question) : DialogPartsContent(31, "AgeSelect")
 {
     private const int OldestAge = 100;
 
@@ -135,6 +136,14 @@ public sealed class DialogParts_31() : DialogPartsContent(31, "AgeSelect")
         _m_tagMgr.SetText("Text", "AGE21", "上限なし");
         year = Offer("Year", Enumerable.Range(Time.LocalNow.Year - OldestAge, OldestAge + 1).Reverse());
         month = Offer("Month", Enumerable.Range(1, 12));
+    }
+
+    public override void Update()
+    {
+        var isChosen = year is { Value: > 0 };
+        if (question.okEnable == isChosen) return;
+        question.SetOkEnable(isChosen);
+        question.Build();
     }
 
     public override float LayoutWindow(Rect window, float height)
