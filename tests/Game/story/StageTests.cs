@@ -187,7 +187,7 @@ public class StageTests : StoryTest
     }
 
     [Test]
-    public void A_talk_effect_stands_beside_its_head_and_goes_by_itself()
+    public void A_talk_effect_stands_beside_its_head_gives_way_to_another_of_its_kind_and_goes_by_itself()
     {
         Open("script_prologue_4");
         ReadUpTo(1);
@@ -195,6 +195,9 @@ public class StageTests : StoryTest
         var head = LayerManager.Instance.GetCamera(CAMERA_TYPE.WORLD3D).WorldToScreen(new Vector3(-0.18f, 1.63f, 0));
         var effect = LayerManager.Instance.GetCamera(CAMERA_TYPE.WORLD3D_EFFECT).WorldToScreen(effects.Single().Position);
         Assert.That((head - effect).Length(), Is.LessThan(2));
+
+        Player.playRoot!.Nodes.OfType<NodePrefabCreate>().First(node => node.prefabMode != NodePrefabCreate.PrefabMode.Title).SkipMySelf();
+        Assert.That(effects, Has.Count.EqualTo(1));
         Assert.That(Game.WaitUntil(() => effects.Count == 0), Is.InRange(58, 62));
     }
 
