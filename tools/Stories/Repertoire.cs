@@ -42,8 +42,8 @@ internal sealed class Repertoire(Sources sources)
     public float SecondsOf(string movement) => movement switch
     {
         "stand" or "think" or "hold_elbow" or "sad" or "draw" => 0,
-        "point" or "point_left" or "raise_finger" or "shrug" or "cheer" or "fist_pump" => 3,
-        "raise_three_fingers" or "raise_fourth_finger" or "offer" or "startle" or "cover_mouth" or "hand_on_heart" => 3,
+        "point" or "point_left" or "raise_finger" or "shrug" or "cheer" or "cheer_right" or "fist_pump" or "startle" => 3,
+        "raise_three_fingers" or "raise_fourth_finger" or "offer" or "offer_left" or "cover_mouth" or "hand_on_heart" => 3,
         _ => float.Parse(movements.Value.Find("movement", movement).Field("seconds")),
     };
 

@@ -12,6 +12,9 @@ internal sealed partial class Stage
     private const float BelowMenuButton = 1.64f;
     private const float ViewSeconds = 0.5f;
 
+    /// <summary>Who has a sign beside the head with this line.</summary>
+    private readonly HashSet<int> signs = [];
+
     private int bells;
 
     /// <summary>What was heard round the place before the bells.</summary>
@@ -70,6 +73,7 @@ internal sealed partial class Stage
     private TreeLine TalkEffect(TreeLine line, string effect, string name)
     {
         var person = OnStage(line, name);
+        signs.Add(person.Puppet);
         var at = PlaceOf(person).At;
         var size = 1 + at.Z;
         var height = Math.Min(at.Y - at.Z + (person.Height - 0.06f) * size, BelowMenuButton);

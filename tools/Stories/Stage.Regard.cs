@@ -59,6 +59,7 @@ internal sealed partial class Stage
         directed.Clear();
         foreach (var speaker in speakers)
             nodes.AddRange(Gesture(line, speaker, preset, WithFreeArm(Vary(movement, speaker.Name, text), speaker, text)));
+        signs.Clear();
         if (speakers is []) repertoire.MotionOf(line, movement);
         return nodes is [] ? [] : [line.Step(nodes)];
     }
@@ -183,6 +184,9 @@ internal sealed partial class Stage
     /// <remarks>Whoever points at nothing in particular means the one they talk to, and not the edge of the picture.</remarks>
     private string WithFreeArm(string movement, Person person, string text = "")
     {
+        // The other hand would give across the own chest, or go up into the sign.
+        if (movement == "offer") return TurnOf(person) < 0 ? "offer_left" : movement;
+        if (movement == "cheer") return signs.Contains(person.Puppet) ? "cheer_right" : movement;
         if (movement is not ("point" or "wave")) return movement;
         var meansLeft = movement == "point" && Across(addressee ?? person) < Across(person) && !WordsForThings().IsMatch(text);
         if (IsFree(1) && !(meansLeft && IsFree(-1))) return movement;

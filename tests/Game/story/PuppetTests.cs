@@ -64,15 +64,22 @@ public class PuppetTests : StoryTest
         Assert.That((Body.GetLayerWeight(1), Body.GetLayerWeight(2)), Is.EqualTo((1f, 0f)));
     }
 
-    [TestCase("animation", 1, 30)]
-    [TestCase("lerpAnim", 1, 12)]
-    [TestCase("animation", 0, 0)]
-    [TestCase("moment", 1, 0)]
-    public void A_move_arrives_and_whoever_comes_nearer_grows(string kind, float seconds, int frames)
+    [TestCase("animation", 1, 30, 5)]
+    [TestCase("lerpAnim", 1, 12, 5)]
+    [TestCase("animation", 0, 0, 30)]
+    [TestCase("moment", 1, 0, 30)]
+    public void A_move_arrives_without_a_jerk_and_whoever_comes_nearer_grows(string kind, float seconds, int frames, float fastestTurn)
     {
         Stage($"NodePuppetMove targetpuppetID=1 Mtype={kind} fadeTime={seconds} toPos=-0.4,0,0.5 isKeepAngle=false rotate=0,30,0");
-        Assert.That(Game.WaitUntil(() => First.root.LocalPosition == new Vector3(-0.4f, -0.5f, 0.5f)), Is.InRange(frames, frames + 1));
+        List<float> turns = [0];
+        var taken = Game.WaitUntil(() =>
+        {
+            turns.Add(First.root.LocalAngles.Y);
+            return First.root.LocalPosition == new Vector3(-0.4f, -0.5f, 0.5f);
+        });
+        Assert.That(taken, Is.InRange(frames, frames + 1));
         Assert.That((First.root.LocalScale.X, First.localRotate.Y), Is.EqualTo((1.5f, 30f)));
+        Assert.That(turns.Zip(turns.Skip(1), (before, after) => MathF.Abs(after - before)).Max(), Is.EqualTo(fastestTurn).Within(0.5f));
     }
 
     [Test]

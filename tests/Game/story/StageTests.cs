@@ -187,7 +187,7 @@ public class StageTests : StoryTest
     }
 
     [Test]
-    public void A_talk_effect_stands_beside_its_head_and_goes_by_itself()
+    public void A_talk_effect_stands_beside_its_head_gives_way_to_another_of_its_kind_and_goes_by_itself()
     {
         Open("script_prologue_4");
         ReadUpTo(1);
@@ -195,7 +195,36 @@ public class StageTests : StoryTest
         var head = LayerManager.Instance.GetCamera(CAMERA_TYPE.WORLD3D).WorldToScreen(new Vector3(-0.18f, 1.63f, 0));
         var effect = LayerManager.Instance.GetCamera(CAMERA_TYPE.WORLD3D_EFFECT).WorldToScreen(effects.Single().Position);
         Assert.That((head - effect).Length(), Is.LessThan(2));
+
+        Player.playRoot!.Nodes.OfType<NodePrefabCreate>().First(node => node.prefabMode != NodePrefabCreate.PrefabMode.Title).SkipMySelf();
+        Assert.That(effects, Has.Count.EqualTo(1));
         Assert.That(Game.WaitUntil(() => effects.Count == 0), Is.InRange(58, 62));
+    }
+
+    [Test]
+    public void Fists_that_go_up_leave_a_talk_effect_its_side_of_the_head()
+    {
+        Play("enter いと left\nenter なお right\neffect heart いと\nsay いと 140 cheer \"あ\"\nend");
+        ReadUpTo(1);
+        var offset = Player.playRoot!.Nodes.OfType<NodePrefabCreate>().Last().offset;
+        var effect = LayerManager.Instance.GetCamera(CAMERA_TYPE.WORLD3D_EFFECT).WorldToScreen(new Vector3(offset, 0));
+        for (var frame = 0; frame < 45; frame++)
+        {
+            Game.Step();
+            Assert.That(HandOnScreen("LeftHand").Min(joint => Vector2.Distance(joint, effect)), Is.GreaterThan(60));
+        }
+    }
+
+    [TestCase("left", "right", "LeftHand")]
+    [TestCase("right", "left", "RightHand")]
+    public void Even_a_small_hand_that_gives_is_seen_above_the_balloon(string giver, string taker, string hand)
+    {
+        Play($"enter うめ {giver}\nenter なお {taker}\nsay うめ 110 offer \"あ\"\nend");
+        ReadUpTo(1);
+        Game.Pause(1);
+        var frame = Balloon.frame!;
+        var top = LayerManager.Instance.GetCamera(CAMERA_TYPE.UI).WorldToScreen(frame.ToWorld(new Vector3(frame.Rect.Max, 0))).Y;
+        Assert.That(HandOnScreen(hand).Min(joint => joint.Y), Is.GreaterThan(top));
     }
 
     [TestCase(1, null, 2)]
@@ -227,6 +256,10 @@ public class StageTests : StoryTest
         check.Check();
         Assert.That((check.listPrefab.Count, check.listXml.Single()), Is.EqualTo((14, "あ")));
     }
+
+    /// <summary>The joints of a hand of the first puppet's.</summary>
+    private static IEnumerable<Vector2> HandOnScreen(string name) => Puppets.Find(1)!.root.FindBelow(name)!.Tree()
+        .Select(joint => LayerManager.Instance.GetCamera(CAMERA_TYPE.WORLD3D).WorldToScreen(joint.Position));
 
     /// <summary>Up to the first frame of the first of two lines, each with its nodes behind it.</summary>
     private void Stage(string first, string second = "NodeNewLine")

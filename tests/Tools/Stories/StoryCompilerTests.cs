@@ -67,7 +67,9 @@ public class StoryCompilerTests
     [TestCase("enter なお left|enter たまき right|enter いと centre", "point", "motion_pos_00390")]
     [TestCase("enter いと left|enter なお right", "point", "motion_pos_01120")]
     [TestCase("enter いと left|enter なお right", "point", "motion_pos_00330", "ほら、ここ")]
-    public void Hands_point_at_the_listener_or_a_thing_and_never_through_a_neighbour(
+    [TestCase("enter いと left|enter なお right", "offer", "motion_pos_01030")]
+    [TestCase("enter なお left|enter いと right", "offer", "motion_pos_00310")]
+    public void Hands_go_out_to_the_listener_or_a_thing_and_never_through_a_neighbour(
         string entrances, string movement, string motion, string text = "あ")
     {
         var story = Load($"{entrances}|start|say いと 110 {movement} \"{text}\"|end");
