@@ -215,14 +215,14 @@ internal sealed class Thing
     private Patch AddShell(float[] front, float[] back, float[] lift, Vector2 uv)
     {
         var (rows, lifts) = (front[0] - front[^1] > 20 ? 10 : 3, Curve.Even(lift));
-        return Shape.Grid(rows + 1, 37, (row, column) =>
+        return Shape.Grid(rows + 2, 37, (row, column) =>
         {
             var behind = (1 - SinCos(column * 10).Cos) / 2;
-            var down = MathF.Min(1, row / (rows - 1f));
+            var down = Math.Clamp((row - 1) / (rows - 1f), 0, 1);
             var elevation = Mix(Mix(front[0], back[0], behind), Mix(front[^1], back[^1], behind), down);
 
-            // The last row turns inwards, for an edge.
-            return (Scalp.At(column * 10, elevation, lifts[behind] - (row == rows ? 12 : 0)), uv);
+            // The first and the last row turn inwards, for an edge.
+            return (Scalp.At(column * 10, elevation, lifts[behind] - (row == 0 || row > rows ? 12 : 0)), uv);
         });
     }
 

@@ -68,14 +68,14 @@ internal sealed class Collars(Character who, Skeleton skeleton, Sculpture shape,
         AddFlap([.. inner.Select(point => point.OnSide(-1))], [.. outer.Select(point => point.OnSide(-1))], lift, back: false);
     }
 
-    /// <summary>It stands round the neck and folds down into two points.</summary>
+    /// <summary>It stands round the neck, and folds down over the jacket into two points.</summary>
     private void AddShirtCollar()
     {
         var width = who.IsBoy ? 1.12f : 1;
         Vector3[] fromNapeToPoint =
         [
-            Torso.On(0, 1288, 6, back: true), Torso.On(32, 1288, 6, back: true), Ridge(1283) with { Z = -14 },
-            Torso.On(50, 1264, 12), Torso.On(34 * width, 1242, 13),
+            Torso.On(0, 1288, 11, back: true), Torso.On(32, 1288, 11, back: true), Ridge(1287, lift: 8) with { Z = -8 },
+            Torso.On(50 * width, 1267, 12), Torso.On(34 * width, 1242, 13),
         ];
 
         Shape.Grid(5, 33, (row, column) =>

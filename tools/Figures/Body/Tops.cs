@@ -27,12 +27,7 @@ internal sealed class Tops
         this.skeleton = skeleton;
         cloth = new(who);
         AddJacket();
-        foreach (var side in Side.Both)
-        {
-            AddSleeve(side);
-            if (who.Sleeves == Sleeves.Shirt) AddArmhole(side);
-        }
-
+        foreach (var side in Side.Both) AddSleeve(side);
         new Collars(who, skeleton, Shape, cloth).Add();
     }
 
@@ -111,41 +106,6 @@ internal sealed class Tops
         }
     }
 
-    /// <summary>
-    /// The seam of a waistcoat, where its sleeve comes out. Without one, the two would cut through each other; an outline would do so too.
-    /// </summary>
-    private void AddArmhole(Side side)
-    {
-        const int places = 24;
-        Vector3[] edge = [.. Enumerable.Range(0, places + 1).Select(i => WayOut(360f * i / places))];
-        var (chest, shoulder) = (skeleton.Chest.Index, skeleton.Arm(side).UpperJoint.Index);
-        Shape.Follow = point => Binding.Between(chest, shoulder, 0.35f * Soft(1165, 1235, point.Y));
-        Shape.Tube(2 * places + 1, 8, t =>
-        {
-            // It runs out below the arm, which covers it there.
-            var (point, heading) = (edge.Along(t), Unit(edge.Along(t + 0.01f) - edge.Along(t - 0.01f)));
-            var outward = Across(point with { Y = 0 }, heading);
-            return Ring.Round(point, outward, Vector3.Cross(outward, heading), radius: 5 * Soft(1130, 1220, point.Y));
-        }, _ => cloth.CollarUv(0.5f, 0.1f)).Line(_ => 0);
-
-        Vector3 WayOut(float degrees)
-        {
-            var (inside, outside) = (-30f, 160f);
-            for (var i = 0; i < 12; i++)
-            {
-                var at = (inside + outside) / 2;
-                if (IsInTrunk(SleeveRing(skeleton, side, at, SleeveRadius(at)).PointAt(degrees))) inside = at;
-                else outside = at;
-            }
-
-            return SleeveRing(skeleton, side, inside, SleeveRadius(inside)).PointAt(degrees);
-        }
-
-        bool IsInTrunk(Vector3 point) =>
-            MathF.Abs(point.X) < who.Torso.Width[point.Y] && point.Z < who.Torso.On(point.X, point.Y).Z
-            && point.Z > who.Torso.On(point.X, point.Y, back: true).Z;
-    }
-
     private float SleeveRadius(float at)
     {
         var radius = (who.Uniform == Uniform.Cardigan ? Knitted : Tailored)[at] * (who.IsBoy ? 1.14f : 1);
@@ -154,6 +114,9 @@ internal sealed class Tops
         {
             Sleeves.Short => 5 * Soft(110, 0, fromEnd),
             Sleeves.Rolled => 4.5f * Soft(44, 32, fromEnd),
+
+            // A waistcoat lies over it. Were both equally wide at the shoulder, they would cut through each other in a ragged line.
+            Sleeves.Shirt => -MathF.Min(12, radius) * Soft(40, -20, at),
             _ => 0,
         };
     }
