@@ -88,10 +88,18 @@ public sealed class LoginBonusTests : HomeTest
         game.Pause(2);
         Assert.That(wire.SentTo("/shop/jewel"), Is.Empty);
 
+        wire.Disturb("/shop/jewel", Wire.Silence);
         game.Press(Next);
+        game.Press("BT_Home_Home");
+        wire.Intercept = null;
+        wire.Deliver(wire.SentTo("/shop/jewel").Single());
+        game.WaitForScene(nameof(S700_1_OrderHome));
+        Assert.That(DialogManager.Instance.GetActive(), Is.False, "home had no time left to ask");
+
+        GoTo(eSCENE.S100_Home);
         game.Expect("Text/Title", "ジュエル購入エラー");
         DialogManager.Instance.Close();
         GoTo(eSCENE.S100_Home);
-        Assert.That(wire.SentTo("/shop/jewel"), Has.Count.EqualTo(1));
+        Assert.That(wire.SentTo("/shop/jewel"), Has.Count.EqualTo(2));
     }
 }
