@@ -96,8 +96,14 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
 
         IEnumerator Run()
         {
-            yield return Exec(api);
-            end.Finish(reply, error);
+            try
+            {
+                yield return Exec(api);
+            }
+            finally
+            {
+                end.Finish(reply, error);       // also when a handler throws, or whoever waits would wait for ever
+            }
         }
     }
 
