@@ -50,7 +50,11 @@ public partial class RoadTests
         Assert.That(wire.SentTo("/system/cdn_version"), Has.Count.EqualTo(2));
         foreach (var terms in new[] { "規約確認", "未成年者保護ガイドライン" }) Confirm(terms);
         game.Press("BT_Title_Start");
-        Enter(UserName, "辻浦ひなた");
+        Enter(UserName, "運営です");
+        Confirm("NGワード");
+        game.Hit(Key.SelectAll);
+        game.Type("辻浦ひなた");
+        game.Hit(Key.Enter);
         game.WaitForScene(Nickname);
         game.Type("ひ");
         game.Hit(Key.Enter);
