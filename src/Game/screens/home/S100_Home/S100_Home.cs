@@ -243,6 +243,6 @@ public sealed partial class S100_Home : VeskSceneBase
 
     private void ShowUnseenDraw()
     {
-        if (UnseenDraw.Take() is { } draw) Push(eSCENE.S350_3_GachaDirect, root => ((S350_3_GachaDirect)root).Result = draw);
+        if (UnseenDraw.Take(model.Player) is { } draw) Push(eSCENE.S350_3_GachaDirect, root => ((S350_3_GachaDirect)root).Result = draw);
     }
 }
