@@ -49,6 +49,23 @@ public sealed class LoginBonusTests : HomeTest
     }
 
     [Test]
+    public void A_home_that_was_left_open_overnight_begins_the_new_day_once_nothing_is_open_over_it()
+    {
+        Start();
+        game.Press("BT_Home_Menu");
+        game.Clock.Advance(TimeSpan.FromDays(1));
+        game.Pause(20);
+        Assert.That((MainMenuManager.Instance.Active, wire.SentTo("/home").Count), Is.EqualTo((true, 2)));
+
+        game.Press("BT_CLOSE");
+        game.WaitUntil(() => game.Read(Next) != null && VeskGame.RunningScene == Home);
+        Assert.That(Card, Is.EqualTo("x!........"));
+        game.Press(Next);
+        game.Pause(20);
+        Assert.That(wire.SentTo("/home"), Has.Count.EqualTo(3));
+    }
+
+    [Test]
     public void Nobody_is_seen_behind_the_card_and_even_a_double_click_only_brings_partner_and_buttons_back()
     {
         Start(S100_Home.FirstVisit);
