@@ -9,6 +9,9 @@ internal sealed class Session : Driver, IDisposable
     /// <summary>Fades and late pictures follow a screen's arrival for about this long.</summary>
     private const int FramesToSettle = Host.StepsPerSecond;
 
+    /// <summary>The runtime asks for the time zone once; a laptop may travel with the game open.</summary>
+    private const int FramesPerZone = 30 * Host.StepsPerSecond;
+
     private readonly Options options;
     private readonly SdlAudio? audio;
     private readonly Pace pace = new();
@@ -76,6 +79,7 @@ internal sealed class Session : Driver, IDisposable
 
     private void RunWindowFrame(Window window)
     {
+        if (Time.Frame % FramesPerZone == 0) TimeZoneInfo.ClearCachedData();
         var seconds = pace.Wait();
         window.Feed(Host);
         Host.Step(seconds);

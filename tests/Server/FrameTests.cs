@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using VeskNetwork.Api.Instance;
 
 namespace Server.Tests;
@@ -41,6 +42,24 @@ internal sealed class FrameTests : ServerTest
         server.KillAndRestart();
         Assert.That((await client.Send(letter)).Text, Is.EqualTo(lost.Text));
         Assert.That((await PlayerOf(client)).wallet.hasCoins, Is.EqualTo(900));
+    }
+
+    [Test]
+    public async Task A_press_just_before_the_game_closes_still_counts()
+    {
+        var client = await Sample();
+        var letter = client.Write("/player/update", new { nickname = "にっく" });
+        using var socket = new TcpClient(Address.Host, Address.Port);
+        using var answer = new StreamReader(socket.GetStream());
+        socket.GetStream().Write(Encoding.ASCII.GetBytes(
+            $"POST /api{letter.Path} HTTP/1.1\r\nHost: a\r\nx-authtoken: {letter.Token}\r\nx-requestid: {letter.Id}\r\n"
+            + $"Content-Length: {letter.Body.Length}\r\nExpect: 100-continue\r\n\r\n"));
+        Assert.That(await answer.ReadLineAsync(), Is.EqualTo("HTTP/1.1 100 Continue"));
+
+        var restart = Restart(Options, client);
+        socket.GetStream().Write(letter.Body);
+        await restart;
+        Assert.That((await PlayerOf(client)).db_player.nickname, Is.EqualTo("にっく"));
     }
 
     [Test]

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Desktop;
 
 namespace Game.Tests;
@@ -73,6 +74,22 @@ public sealed class ScriptTests
         Assert.That(Trouble.Of(new IOException("disk full")).ForPlayer, Does.Contain("ディスクの空き").And.EndsWith("disk full"));
         Assert.That(Trouble.Of(new TypeInitializationException("SDL", new DllNotFoundException())), Is.SameAs(Trouble.FilesMissing));
         Assert.That(Trouble.Of(new InvalidOperationException("?")).ForPlayer, Does.Contain("続きから遊べます"));
+    }
+
+    [Test]
+    public void The_first_signal_to_end_lets_the_program_save_and_close_its_files()
+    {
+        var folder = Directory.CreateTempSubdirectory("solumea-test-");
+        string[] arguments = [typeof(Options).Assembly.Location, "--headless", "--log", "info", "--data", folder.FullName];
+        using var program = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardError = true })!;
+        while (program.StandardError.ReadLine() is { } line && !line.Contains("The first frame is done.")) { }
+        // The system keeps Ctrl+C itself from programs that run in the background.
+        using (var signal = Process.Start("kill", $"{program.Id}")) signal.WaitForExit();
+        program.StandardError.ReadToEnd();
+        program.WaitForExit();
+
+        Assert.That((program.ExitCode, folder.GetFiles("server.db-wal").Length), Is.EqualTo((0, 0)));
+        folder.Delete(recursive: true);
     }
 
     private static string Play(string script)

@@ -67,16 +67,19 @@ public sealed class SceneChoreTests
     [TestCase(null, "answer end")]
     [TestCase("7002", "refusal end")]
     [TestCase("7003", "end")]
+    [TestCase("7004", "end")]
     public void The_overlay_covers_a_call_however_it_ends(string? code, string heard)
     {
         var (call, events) = (Call, new List<string>());
         call.AddGameError("7002", () => events.Add("refusal"));
+        call.AddGameError("7004", () => throw new InvalidOperationException("our mistake"));
         if (code != null) wire.Disturb(Path, Wire.Refusal(code));
 
         Screen.SendCovered(call, _ => events.Add("answer"), onEnd: () => events.Add("end"));
         Assert.That(IsCovered, Is.True);
         game.Pause(1);
         Assert.That((string.Join(' ', events), IsCovered), Is.EqualTo((heard, false)));
+        Assert.That(game.TakeExceptions(), Has.Count.EqualTo(code == "7004" ? 1 : 0));
     }
 
     [Test]

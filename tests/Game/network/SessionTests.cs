@@ -91,6 +91,20 @@ public sealed class SessionTests : NetworkTest
         Assert.That((Session.IsNeedToRefresh(now - 1), Session.IsNeedToRefresh(now)), Is.EqualTo((true, false)));
     }
 
+    [TestCase(0)]
+    [TestCase(5000)]
+    public void A_lid_that_closes_over_home_s_answer_does_not_put_the_clock_wrong(int serverAhead)
+    {
+        SignUp();
+        var home = Call(Calls.API_Home);
+        home.server_time = Session.GetCurrentLocalUT() + serverAhead;
+        Calls.API_Home.CacheResult(home);
+        var late = Calls.API_Home;
+        Game.Clock.Advance(TimeSpan.FromHours(9));
+        late.CacheResult(home);
+        Assert.That(Session.ut_offset, Is.EqualTo(serverAhead));
+    }
+
     [TestCase(10, 601, 47)]
     [TestCase(10, 600, 48)]
     [TestCase(10, 1, 49)]

@@ -120,7 +120,7 @@ public class ReadingTests : StoryTest
     {
         Open("limited_3_fork");
         while (!IsAtChoice) Game.Click(-236, -236);
-        for (var tap = 0; tap < 4; tap++)
+        for (var tap = 0; tap < 2; tap++)
         {
             Game.Click(-236, -236);
             Game.Pause(0.5f);
@@ -131,6 +131,16 @@ public class ReadingTests : StoryTest
 
         Game.Click(236, -236);
         Game.Click(-236, -236);
+        Game.Pause(1);
+        Assert.That(Player.SelectSelection, Is.EqualTo(new[] { "田んぼの道" }));
+    }
+
+    [Test]
+    public void Whoever_keeps_clicking_an_answer_gets_it()
+    {
+        Open("limited_3_fork");
+        while (!IsAtChoice) Game.Click(-236, -236);
+        for (var click = 0; click < 24; click++) Game.Click(236, -236);
         Game.Pause(1);
         Assert.That(Player.SelectSelection, Is.EqualTo(new[] { "田んぼの道" }));
     }

@@ -33,6 +33,9 @@ public sealed class CommunicationManager
     /// <summary>The partner could not be built.</summary>
     public bool IsDownloadError => _m_partner is { IsDownloadError: true };
 
+    /// <summary>Until the last line has been read.</summary>
+    public bool IsTalking => balloonGoesAt != null;
+
     /// <summary>The balloon is what the name stands on.</summary>
     public static void ShowText(Text? label, ScenarioWriterText? messanger, string name, string text)
     {

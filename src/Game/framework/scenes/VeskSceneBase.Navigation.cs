@@ -21,6 +21,9 @@ public abstract partial class VeskSceneBase
     /// <summary>The answer of the waits: the player has nothing more to decide. Cleared after each request of a menu.</summary>
     protected bool isEntryScene { get; set; } = true;
 
+    /// <summary>It is on its way out, or gone: a question that it opened now would lie over the next screen.</summary>
+    protected bool IsLeaving => !MayMove || SceneManager.Instance.IsEntryScene;
+
     private bool MayMove => !IsEntryScene && !IsLeft;
 
     /// <summary>Goes there at once, without "out" or fade, and keeps the present screen on the stack.</summary>
@@ -124,8 +127,7 @@ public abstract partial class VeskSceneBase
 
     private void AskToMove(EntryType type, eSCENE scene)
     {
-        // A screen that is already going out must not ask again whether it may.
-        if (IsEntryScene || SceneManager.Instance.IsEntryScene) return;
+        if (IsLeaving) return;
         (_m_EntryType, _m_eSceneID) = (type, scene);
         isEntryScene = !AskBeforeLeaving(() => Decide(leaves: true), () => Decide(leaves: false));
 

@@ -3,13 +3,15 @@ namespace VeskNetwork.Api.Instance;
 /// <summary>Nearly all that the player owns, the login bonus and the server's clock.</summary>
 public sealed class ApiHome : ApiBase<RequestNone, ResponseHome>
 {
+    private readonly long askedAt = Session.GetCurrentLocalUT();
+
     public override void CacheResult(ResponseHome res)
     {
         if (res.login_bonus.current == 0) res.login_bonus.current = Cache.notedBonus;
         if (res.login_bonus.current != 0) Cache.unseenBonus = res.login_bonus;
         if (isOutdated) return;
 
-        Session.CalibrateServerTime(res);   // first, since the stamp is on the server's clock
+        Session.CalibrateServerTime(res, askedAt);   // first, since the stamp is on the server's clock
         Cache.Stamp();
         (Cache.player_pack, Cache.characters, Cache.flags, Cache.costumes) = (res.player_pack, res.characters, res.flags, res.costumes);
         (Cache.emblems, Cache.supplies, Cache.materials, Cache.events) = (res.emblems, res.supplies, res.materials, res.events);

@@ -96,8 +96,14 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
 
         IEnumerator Run()
         {
-            yield return Exec(api);
-            end.Finish(reply, error);
+            try
+            {
+                yield return Exec(api);
+            }
+            finally
+            {
+                end.Finish(reply, error);       // also when a handler throws, or whoever waits would wait for ever
+            }
         }
     }
 
@@ -148,9 +154,14 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
 
     public long GetCurrentServerUT() => GetCurrentLocalUT() + ut_offset;
 
-    public void CalibrateServerTime(ResponseHome? home)
+    /// <param name="askedAt">On the device's clock; by default just now.</param>
+    public void CalibrateServerTime(ResponseHome? home, long askedAt = long.MaxValue)
     {
-        if (home != null) ut_offset = home.server_time - GetCurrentLocalUT();
+        if (home == null) return;
+
+        // The answer may have waited for hours, until the computer was opened again. Every offset between these two fits it.
+        var ifAnsweredNow = home.server_time - GetCurrentLocalUT();
+        ut_offset = Math.Clamp(ut_offset, ifAnsweredNow, Math.Max(ifAnsweredNow, home.server_time - askedAt));
     }
 
     /// <summary>A date on the server's clock. One that is not marked as UTC is the device's local time.</summary>

@@ -6,9 +6,17 @@ public sealed class TapGuard : Component
     /// <summary>Without a tap.</summary>
     public float seconds = 0.6f;
 
-    private double opensAt;
+    /// <summary>However much is tapped: by then the taps are meant for an answer.</summary>
+    public float secondsAtMost = 1.2f;
 
-    protected override void OnEnabled() => Wait();
+    private double opensAt;
+    private double opensAtLatest;
+
+    protected override void OnEnabled()
+    {
+        opensAtLatest = Time.SinceStart + secondsAtMost;
+        Wait();
+    }
 
     protected override void Update()
     {
@@ -16,5 +24,5 @@ public sealed class TapGuard : Component
         else if (Time.SinceStart >= opensAt) GameObject.SetActive(false);
     }
 
-    private void Wait() => opensAt = Time.SinceStart + seconds;
+    private void Wait() => opensAt = Math.Min(Time.SinceStart + seconds, opensAtLatest);
 }

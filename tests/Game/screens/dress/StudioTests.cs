@@ -249,6 +249,12 @@ public class StudioTests : HomeTest
         Assert.That((post.Network, post.Message), Is.EqualTo((SocialNetwork.Twitter, "ベストショットを投稿します！ #ソルメ #ソリュメア")));
         Assert.That(File.ReadAllBytes(post.ImageFile), Is.EqualTo(File.ReadAllBytes(Files.Single())));
         Assert.That(game.PixelOf("BT_Post"), Is.Not.Null);
+
+        game.Device.ShareAnswer = ShareResult.Error;
+        game.Press("BT_Twitter");
+        game.Scene<VeskSceneBase>().Pop();
+        game.WaitForScene(nameof(S100_Home));
+        Assert.That(game.Read("Text/Title"), Is.Not.EqualTo("エラー"), "the studio was on its way out");
     }
 
     [Test]

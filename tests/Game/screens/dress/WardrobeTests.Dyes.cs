@@ -65,6 +65,20 @@ public partial class WardrobeTests
     }
 
     [Test]
+    public void A_change_that_has_become_free_under_the_question_costs_nothing()
+    {
+        Start(Shop);
+        PressTwice("BtChange00", Change);
+        game.Press("BtChange01");
+        ExpectDialog("あと10回");
+        game.Clock.Advance(TimeSpan.FromHours(8));
+        game.Press(Yes);
+        game.WaitUntil(() => wire.SentTo(Change).Count == 2);
+        game.Expect("ImageText/TIME", "07|59|59");
+        Assert.That(Cache.player_pack!.wallet.hasCoins, Is.EqualTo(1000));
+    }
+
+    [Test]
     public void Too_few_coins_buy_nothing_and_too_few_jewels_lead_to_their_shop()
     {
         Start(Shop);

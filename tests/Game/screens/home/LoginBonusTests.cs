@@ -58,6 +58,23 @@ public sealed class LoginBonusTests : HomeTest
     }
 
     [Test]
+    public void A_home_that_was_left_open_overnight_begins_the_new_day_once_nothing_is_open_over_it()
+    {
+        Start();
+        game.Press("BT_Home_Menu");
+        game.Clock.Advance(TimeSpan.FromDays(1));
+        game.Pause(20);
+        Assert.That((MainMenuManager.Instance.Active, wire.SentTo("/home").Count), Is.EqualTo((true, 2)));
+
+        game.Press("BT_CLOSE");
+        game.WaitUntil(() => game.Read(Next) != null && VeskGame.RunningScene == Home);
+        Assert.That(Card, Is.EqualTo("x!........"));
+        game.Press(Next);
+        game.Pause(20);
+        Assert.That(wire.SentTo("/home"), Has.Count.EqualTo(3));
+    }
+
+    [Test]
     public void Nobody_is_seen_behind_the_card_and_even_a_double_click_only_brings_partner_and_buttons_back()
     {
         Start(S100_Home.FirstVisit);
@@ -97,10 +114,18 @@ public sealed class LoginBonusTests : HomeTest
         game.Pause(2);
         Assert.That(wire.SentTo("/shop/jewel"), Is.Empty);
 
+        wire.Disturb("/shop/jewel", Wire.Silence);
         game.Press(Next);
+        game.Press("BT_Home_Home");
+        wire.Intercept = null;
+        wire.Deliver(wire.SentTo("/shop/jewel").Single());
+        game.WaitForScene(nameof(S700_1_OrderHome));
+        Assert.That(DialogManager.Instance.GetActive(), Is.False, "home had no time left to ask");
+
+        GoTo(eSCENE.S100_Home);
         game.Expect("Text/Title", "ジュエル購入エラー");
         DialogManager.Instance.Close();
         GoTo(eSCENE.S100_Home);
-        Assert.That(wire.SentTo("/shop/jewel"), Has.Count.EqualTo(1));
+        Assert.That(wire.SentTo("/shop/jewel"), Has.Count.EqualTo(2));
     }
 }

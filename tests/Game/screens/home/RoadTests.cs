@@ -94,16 +94,26 @@ public partial class RoadTests
     }
 
     [Test]
-    public void A_draw_whose_result_was_not_seen_is_shown_once_more_at_the_next_start()
+    public void A_draw_whose_result_was_not_seen_is_shown_once_more_at_the_next_start_but_not_to_another_account()
     {
         Start(nameof(S350_2_GachaInfo));
         game.Press("BT_GACHA_9REN");
         game.Press("BtSP_R");
         game.WaitForScene(nameof(S350_3_GachaDirect));
+        var note = File.ReadAllText(game.Host.Files.PathOf(Preferences.FileName));
 
         Restart();
         WalkUntil(() => VeskGame.RunningScene == nameof(S350_3_GachaDirect));
         WalkUntil(() => VeskGame.RunningScene == Home);
+        game.Pause(2);
+        Assert.That(VeskGame.RunningScene, Is.EqualTo(Home));
+
+        game.Dispose();
+        foreach (var file in folder.GetFiles("server.db*")) file.Delete();
+        File.WriteAllText(Path.Combine(folder.FullName, Preferences.FileName), note);
+        game = TestGame.Start(Setup(scene: null) with { Server = options => options with { Seed = 2 } });    // or the number would be the same
+        WalkUntil(() => VeskGame.RunningScene == Home);
+        game.Press("BtLoginBonusNext");
         game.Pause(2);
         Assert.That(VeskGame.RunningScene, Is.EqualTo(Home));
     }
@@ -238,7 +248,8 @@ public partial class RoadTests
         game.Press("BtQs_C");
         Assert.That(game.Host.World.FindComponent<InputField>()!.Value, Is.EqualTo(name));
         Assert.That(wire.SentTo(screen == UserName ? "/system/new_user" : "/player/update"), Has.Count.EqualTo(requests));
-        Enter(screen, "ひなた");
+        game.Hit(Key.SelectAll);        // without a click into the field
+        game.Type("ひなた");
         WalkUntil(() => VeskGame.RunningScene == Home);
         Assert.That(visited, Is.EqualTo(["CAUTION", "TITLE", UserName, Nickname, Choice, Home]));
     }

@@ -28,15 +28,21 @@ public class TitleTests : HomeTest
     }
 
     [Test]
-    public void Clearing_the_cache_resets_the_teams_and_keeps_the_account()
+    public void Clearing_the_cache_resets_the_teams_and_keeps_the_account_and_all_that_it_does_not_speak_of()
     {
         var session = ApiCaller.Instance;
-        session.SetTeamName("放課後", 0);
+        var set = session.GetDataSet(0);
+        (set.teamName, set.option.BGMVolme, set.GetCostume(5).BackGroundID) = ("放課後", 1, 3);
+        set.SetMiniTutorial("101_1");
         session.SaveLocaldata();
         game.Press("BT_RightUpper2");
         game.Press("BtSP_R");
-        Assert.That((session.GetDataSet(0).teamName, session.cache.player_pack), Is.EqualTo(("Team A", (Packdata.Player?)null)));
-        Assert.That((Preferences.Current.Has(ApiCaller.localDataKey), session.IsPlayerPrefHasKeyUUID()), Is.EqualTo((false, true)));
+        Assert.That((session.cache.player_pack, session.IsPlayerPrefHasKeyUUID()), Is.EqualTo(((Packdata.Player?)null, true)));
+
+        session.LoadLocaldata();        // as after a restart
+        set = session.GetDataSet(0);
+        Assert.That((set.teamName, set.option.BGMVolme, set.GetCostume(5).BackGroundID, set.IsMiniTuroeial("101_1")),
+            Is.EqualTo(("Team A", 1, 3, true)));
     }
 
     [TestCase("BT_RightLower", "/platform/api/information?game_id=1&device=sp")]

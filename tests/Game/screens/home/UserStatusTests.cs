@@ -32,7 +32,10 @@ public sealed class UserStatusTests : HomeTest
         Enter(button, name);
         game.Press("BtQs_C");
         game.Pause(1);
-        Assert.That((VeskGame.RunningScene, game.PixelOf("BtOK") != null), Is.EqualTo((Status, true)));
+        game.Hit(Key.SelectAll);        // without a click into the field
+        game.Type("ひなた");
+        game.Press("BtOK");
+        game.Expect(button == "EDIT_ALIAS" ? "Text/ALIAS" : "Text/USERNAME", "ひなた");
     }
 
     [Test]

@@ -259,6 +259,20 @@ public sealed class QuestSelectTests : HomeTest
         game.WaitAndRead(Choice);
     }
 
+    [TestCase(Jewels, "BtQs_R")]
+    [TestCase(Potion, "BtSP_R")]
+    public void AP_that_came_back_while_the_refill_was_open_are_not_sold(int way, string confirm)
+    {
+        Start(Kinds);
+        game.Press("BT_AP_RECOVER");
+        game.Press(Choice, id: way);
+        game.Pause(0.5f);
+        game.Clock.Advance(TimeSpan.FromHours(9));
+        game.Press(confirm);
+        game.Expect("Text/Title", "AP回復警告");
+        Assert.That(wire.SentTo("/supply/ap_recover"), Is.Empty);
+    }
+
     [Test]
     public void A_refused_refill_is_told_and_changes_nothing()
     {

@@ -32,7 +32,12 @@ public sealed partial class S100_Home
 
     private void OfferToFinishPurchase()
     {
-        if (IsLeft) return;
+        if (IsLeaving)
+        {
+            PaymentCheck = true;
+            return;
+        }
+
         DialogManager.Instance.OpenText($"{GameSettings.PaidCurrencyName}購入エラー", "未完了の購入処理が存在するため処理を行います。", () =>
         {
             S110_1_BillingShop.LoginProductCheck = true;

@@ -1,5 +1,6 @@
 using VeskNetwork.Api;
 using VeskNetwork.Api.Instance;
+using VeskNetwork.Manager;
 using ZevLib;
 using static VeskSceneDefine;
 
@@ -30,6 +31,11 @@ public sealed partial class S100_Home : VeskSceneBase
 
     /// <summary>Nobody is in it while the developers' switch is off.</summary>
     public CommunicationManager condition { get; } = new();
+
+    /// <summary>Nobody speaks, the player presses nothing, and no card, menu, dialog or page lies over the room.</summary>
+    private bool IsQuiet =>
+        !IsLeaving && !loginBonus && EventActive && !condition.IsTalking
+        && !Host.Current.Input.PointerHeld && HitTest.At(Host.Current.ScreenSize / 2) == null;
 
     public override void CbRequestSuccess(ResponseBase response)
     {
@@ -126,6 +132,9 @@ public sealed partial class S100_Home : VeskSceneBase
     {
         apClock.Update(model.Player);
         condition.Update();
+
+        // Left open overnight, it begins the new day, with its login bonus.
+        if (ApiCaller.Instance.IsNeedToRefresh(model.player.server_time) && IsQuiet) Next(eSCENE.S100_Home);
     }
 
     protected override bool OnGUIEvent(EventInfo info)
@@ -243,6 +252,6 @@ public sealed partial class S100_Home : VeskSceneBase
 
     private void ShowUnseenDraw()
     {
-        if (UnseenDraw.Take() is { } draw) Push(eSCENE.S350_3_GachaDirect, root => ((S350_3_GachaDirect)root).Result = draw);
+        if (UnseenDraw.Take(model.Player) is { } draw) Push(eSCENE.S350_3_GachaDirect, root => ((S350_3_GachaDirect)root).Result = draw);
     }
 }

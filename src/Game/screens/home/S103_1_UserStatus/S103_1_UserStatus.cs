@@ -16,6 +16,9 @@ public sealed class S103_1_UserStatus : VeskSceneBase
     private string nickName = "";
     private string? charaSpriteName;
 
+    public override void CbRequestFatalError(ApiException error) =>
+        ShowRefusal(error, IsLostOnError ? CbNextTitle : viewInput.TypeAgain);
+
     protected override void RequestNetworkAPI() => Send(Calls.API_MemberList, reply =>
     {
         model = ModelS103_1_UserStatus.CreateFromResponse(reply);
@@ -88,7 +91,7 @@ public sealed class S103_1_UserStatus : VeskSceneBase
     {
         var api = Calls.API_PlayerUpdate;
         (api.Request.name, api.Request.nickname) = (name, nickname);
-        api.AddGameError(Error.NameTooShort, NameEntryScene.FuncGameErrorNameTooShort);
+        api.AddGameError(Error.NameTooShort, () => NameEntryScene.FuncGameErrorNameTooShort(viewInput));
         SendCovered(api, CbRenameSuccess);
     }
 

@@ -7,7 +7,12 @@ public static class UnseenDraw
 
     public static void Keep(ResponseGacha response)
     {
-        var note = new ResponseGacha { receive_event = response.receive_event, omake = response.omake };
+        var note = new ResponseGacha
+        {
+            receive_event = response.receive_event,
+            omake = response.omake,
+            player = new() { visible_nuid = response.player.visible_nuid },
+        };
         Preferences.Current.SetString(Key, Json.Write(note));
         Preferences.Current.Flush();
     }
@@ -18,11 +23,12 @@ public static class UnseenDraw
         Preferences.Current.FlushAfterFrame();
     }
 
-    /// <summary>Null for none. It is told of only once more, whatever happens then.</summary>
-    public static ResponseGacha? Take()
+    /// <summary>Null for none, or for that of an account that is lost. It is told of only once more, whatever happens then.</summary>
+    public static ResponseGacha? Take(Packdata.Player player)
     {
         if (Preferences.Current.GetString(Key) is not { Length: > 0 } note) return null;
         Forget();
-        return Json.Read<ResponseGacha>(note);
+        var draw = Json.Read<ResponseGacha>(note);
+        return draw.player?.visible_nuid == player.visible_nuid ? draw : null;
     }
 }

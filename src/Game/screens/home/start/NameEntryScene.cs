@@ -6,12 +6,15 @@ public abstract class NameEntryScene(string title, string explanation, int min, 
     protected UITextImputView viewInput { get; private set; } = null!;
 
     /// <summary>The server counts no blanks at the ends of a name, so it may refuse what the view has let through.</summary>
-    public static void FuncGameErrorNameTooShort() => Refuse("不正な名前", "２文字以上入力してください");
+    public static void FuncGameErrorNameTooShort(UITextImputView input) => Refuse(input, "不正な名前", "２文字以上入力してください");
 
-    protected static void Refuse(string title, string text)
+    public override void CbRequestFatalError(ApiException error) =>
+        ShowRefusal(error, IsLostOnError ? CbNextTitle : viewInput.TypeAgain);
+
+    protected static void Refuse(UITextImputView input, string title, string text)
     {
         UIConnectionManager.Instance.Close();
-        DialogManager.Instance.OpenText(title, text, null);
+        DialogManager.Instance.OpenText(title, text, input.TypeAgain);
     }
 
     protected abstract void Submit(string name);

@@ -45,6 +45,13 @@ public sealed class UITextImputView : TagManager
         GetComponent<InputField>("INPUT", "TEXT")?.Focus();
     }
 
+    /// <summary>For the button of a dialog that refuses what was typed.</summary>
+    public bool TypeAgain()
+    {
+        GetComponent<InputField>("INPUT", "TEXT")?.Focus();
+        return true;
+    }
+
     public void AnimOut() => animManage?.PlayAnimation("out", loop: false, () => SetActive(false));
 
     /// <summary>The screen passes its events through here.</summary>
@@ -75,12 +82,6 @@ public sealed class UITextImputView : TagManager
 
         _m_cbEvent?.Invoke(text);
         if (AutoClose) AnimOut();
-    }
-
-    private bool TypeAgain()
-    {
-        GetComponent<InputField>("INPUT", "TEXT")?.Focus();
-        return true;
     }
 
     private string? ObjectionTo(string text)

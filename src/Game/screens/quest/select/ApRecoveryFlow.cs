@@ -64,6 +64,12 @@ public sealed class ApRecoveryFlow(VeskSceneBase scene, Func<Packdata.Player> sh
     private bool APRecoveryFunc(int use_rj)
     {
         Dialogs.Close();
+        if (player.ShownAp != ap)
+        {
+            StartDialog();      // AP have come back by themselves since the question was asked
+            return true;
+        }
+
         var api = ApiFactory.getInstance().API_ApRecovery;
         api.Request.use_rj = use_rj;
         scene.SendCovered(api, CbAPRecoverySuccess);

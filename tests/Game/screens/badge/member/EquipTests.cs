@@ -136,9 +136,14 @@ public sealed class EquipTests : MemberTest
         Leave();
         Game.Press("BtQs_R");
         Game.Step(2);
-        Game.Scene<VeskSceneBase>().MenuNext(VeskSceneDefine.eSCENE.S100_Home);     // a hasty press while it goes out
-        Assert.That(IsDialogOpen, Is.False);
-        Game.WaitForScene(next);
+        var (left, isAskedAgain) = (Game.Scene<VeskSceneBase>(), false);
+        Game.WaitUntil(() =>
+        {
+            left.MenuNext(VeskSceneDefine.eSCENE.S100_Home);        // hasty presses in the drawer until the next screen has come
+            isAskedAgain |= IsDialogOpen;
+            return VeskGame.RunningScene == next;
+        });
+        Assert.That(isAskedAgain, Is.False);
         Assert.That(TeamInUse, Is.EqualTo(team));
 
         void Leave()

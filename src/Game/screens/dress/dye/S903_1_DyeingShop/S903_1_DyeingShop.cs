@@ -18,6 +18,8 @@ public sealed class S903_1_DyeingShop : VeskSceneBase
 
     private static DialogManager Dialogs => DialogManager.Instance;
 
+    private TimeSpan UntilFreeChange => model.player.db_player.GetPalletShopLastTime() - VeskJ.UI.Define.GetTime(shownSecond);
+
     protected override void RequestNetworkAPI()
     {
         if (CachedOrHome(WardrobeData.Of(Cache)) is not { } wardrobe) return;
@@ -78,7 +80,7 @@ public sealed class S903_1_DyeingShop : VeskSceneBase
     private void UpdateChangeButton()
     {
         shownSecond = ApiCaller.Instance.GetCurrentServerUT();
-        var left = model.player.db_player.GetPalletShopLastTime() - VeskJ.UI.Define.GetTime(shownSecond);
+        var left = UntilFreeChange;
         view.SetChangeButton(paid: left > TimeSpan.Zero);
         if (left > TimeSpan.Zero) view.SetButtonTime(left);
     }
@@ -92,7 +94,7 @@ public sealed class S903_1_DyeingShop : VeskSceneBase
         CloseDialog();
         view.SetParamItem(null);
         var api = Calls.API_GetPalletShopChange;
-        api.Request.use_jewel = paid;
+        api.Request.use_jewel = paid && UntilFreeChange > TimeSpan.Zero;       // the question may have stood there for hours
         SendCovered(api, reply => model = model with { player = reply.player, pallet_shop = reply.pallet_shops }, onEnd: RefreshList);
         return true;
     }

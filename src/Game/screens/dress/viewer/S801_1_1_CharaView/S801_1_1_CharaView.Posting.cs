@@ -53,7 +53,7 @@ public sealed partial class S801_1_1_CharaView
     private void TellResult(SocialNetwork network, ShareResult result)
     {
         Log.Info($"SNS Result : {result}");
-        if (result == ShareResult.Success || IsLeft) return;
+        if (result == ShareResult.Success || IsLeaving) return;
         var text = result == ShareResult.NotAvailable ? $"{network}アプリが見つかりません" : $"{network}アプリの起動に失敗しました";
         DialogManager.Instance.OpenText("エラー", text, CbSnsError);
     }

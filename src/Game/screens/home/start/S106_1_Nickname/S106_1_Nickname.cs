@@ -12,7 +12,7 @@ public sealed class S106_1_Nickname() : NameEntryScene(
     {
         var api = Calls.API_PlayerUpdate;
         api.Request.nickname = nickname;
-        api.AddGameError(Error.NameTooShort, FuncGameErrorNameTooShort);
+        api.AddGameError(Error.NameTooShort, () => FuncGameErrorNameTooShort(viewInput));
         Send(api, CbNickNameSuccess);
     }
 

@@ -13,7 +13,7 @@ public sealed class S106_1_UserName() : NameEntryScene(
 
     protected override void Submit(string name) => CbEventChangeUserName(name);
 
-    private static void FuncGameErrorNGWord() => Refuse("NGワード", "ユーザー名にNGワードを使用しないでください");
+    private void FuncGameErrorNGWord() => Refuse(viewInput, "NGワード", "ユーザー名にNGワードを使用しないでください");
 
     private void CbEventChangeUserName(string name)
     {
@@ -21,7 +21,7 @@ public sealed class S106_1_UserName() : NameEntryScene(
         Dictionary<string, Action> refusals = new()
         {
             [VeskErrorCode.CodeOf(Error.ForbiddenName)] = FuncGameErrorNGWord,
-            [VeskErrorCode.CodeOf(Error.NameTooShort)] = FuncGameErrorNameTooShort,
+            [VeskErrorCode.CodeOf(Error.NameTooShort)] = () => FuncGameErrorNameTooShort(viewInput),
         };
         ApiCaller.Instance.RegisterChain(CbRegisterChainSuccess, refusals, OnConnectionErrror, OnNotReachableError, name);
     }

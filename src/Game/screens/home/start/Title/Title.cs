@@ -108,10 +108,13 @@ public sealed class Title : VeskSceneBase
 
     private static void ClearCache()
     {
-        ApiCaller.Instance.cache = new ApiCache();
-        Preferences.Current.Delete(ApiCaller.localDataKey);
-        Preferences.Current.Flush();
+        var session = ApiCaller.Instance;
+        var before = session.GetDataSet(0);
+        session.cache = new ApiCache();
         ApiCaller.InitDataset();
+        var set = session.GetDataSet(0);
+        (set.option, set.costume, set.miniTutorial) = (before.option, before.costume, before.miniTutorial);     // the player was not asked about them
+        session.SaveLocaldata();
     }
 
     private static void ApplyVolumes()
