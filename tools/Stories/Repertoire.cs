@@ -19,7 +19,8 @@ internal sealed class Repertoire(Sources sources)
     private readonly Dictionary<string, List<TableRow>> tables = [];
     private readonly Lazy<Script> movements = new(() => new Script(sources, Movements));
 
-    public static IReadOnlyList<string> Inputs { get; } = [Motions, Movements, Faces, Places, Surroundings, Quests, Effect.Table];
+    public static IReadOnlyList<string> Inputs { get; } =
+        [Motions, Movements, Faces, Places, Surroundings, Quests, Effect.Table, Score.Folder, "tools/Sound/Music/Score.cs"];
 
     public int CharacterOf(TreeLine line, string name) => int.Parse(Row(line, Cast.Table, "first", name)["id"]);
 
@@ -63,9 +64,9 @@ internal sealed class Repertoire(Sources sources)
 
     public string Sound(TreeLine line, string name) => Row(line, Effect.Table, "name", name)["name"];
 
-    public string Music(TreeLine line, string name) =>
-        Score.Files(sources).Any(path => Path.GetFileNameWithoutExtension(path) == name)
-            ? name
+    public Score Music(TreeLine line, string name) =>
+        Score.Files(sources).FirstOrDefault(path => Path.GetFileNameWithoutExtension(path) == name) is { } found
+            ? Score.Parse(sources.Text(found), found)
             : throw line.Mistake($"no music is called {name}");
 
     private List<TableRow> Table(string path) => tables.TryGetValue(path, out var rows) ? rows : tables[path] = sources.Table(path);

@@ -1,3 +1,4 @@
+using ContentBuilder.Sound;
 using CutSceneMaker;
 using Engine;
 using static CutSceneMaker.NodeStill;
@@ -15,6 +16,9 @@ internal sealed partial class Stage
     /// <summary>Who has a sign beside the head with this line.</summary>
     private readonly HashSet<int> signs = [];
 
+    /// <summary>The pieces that this story has begun so far.</summary>
+    private readonly List<string> pieces = [];
+
     private int bells;
 
     /// <summary>What was heard round the place before the bells.</summary>
@@ -25,7 +29,7 @@ internal sealed partial class Stage
     {
         ("music", ["off"]) => line.Node<NodeBGMFade>(
             ("fadeData", Templates.LineReading.RecordOf(("fadeType", nameof(SoundManager.FADE_TYPE.Fade_Out)), ("fadeTime", 1)))),
-        ("music", [var name]) => line.Node<NodeBackGroundMusic>(("clipName", repertoire.Music(line, name))),
+        ("music", [var name]) => Music(line, repertoire.Music(line, name)),
         ("sound", ["bell"]) => Sound(line, $"se_bell_{bells++ % BellsInARow + 1}"),
         ("sound", [var name]) => Sound(line, name),
         ("flash", []) => line.Node<NodeFade>(("fadetype", nameof(FadeType.Fade_Custom_)), ("fromvalue", 0.9f), ("fadetime", 0.5f)),
@@ -66,6 +70,16 @@ internal sealed partial class Stage
 
     private static TreeLine Zoom(TreeLine line, float zoom) => line.Node<NodeCamera>(
         ("type", "Fixed"), ("fixedTime", ViewSeconds), ("isBgZoom", true), ("bgZoom", zoom), ("isChangeAngle", false));
+
+    /// <summary>Most stories play a piece once and not for long, so each begins it elsewhere. A change in one leaves all others as they are.</summary>
+    private TreeLine Music(TreeLine line, Score piece)
+    {
+        // From a chapter to the next, the letters of the name add up to one more.
+        var turn = Story.Sum(letter => letter) + pieces.Count(name => name == piece.Name);
+        pieces.Add(piece.Name);
+        return line.Node<NodeBackGroundMusic>(
+            ("clipName", piece.Name), ("startSec", piece.Entrances is [] ? 0 : piece.Entrances[turn % piece.Entrances.Count]));
+    }
 
     private TreeLine Sound(TreeLine line, string name) =>
         line.Node<NodeSoundEffect>(("clipName", repertoire.Sound(line, name)), ("tag", name));

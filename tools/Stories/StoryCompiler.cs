@@ -73,6 +73,8 @@ internal sealed partial class StoryCompiler(Sources sources, Voices voices)
 
         static bool IsPlace(TreeLine line) => line.Word == "place";
 
+        static bool IsMusic(TreeLine cue) => cue.Is<NodeBackGroundMusic>() || cue.Is<NodeBGMFade>();
+
         void Add(TreeLine step)
         {
             if (step.Nodes().Find(node => node.Role == NodeRole.Stop) is { } stop)
@@ -80,6 +82,14 @@ internal sealed partial class StoryCompiler(Sources sources, Voices voices)
                 if (stop.Is<NodeSelection>()) cues.AddRange(stage.LookAtReader(stop));
                 if (cues is [var first, ..]) Add(first.Key());
                 stage.LeaveBy(stop);
+            }
+
+            // Music that began under a voice would not make way for it.
+            if (step.Carries<NodePuppetVoice>() && cues.Exists(cue => cue.Is<NodeBackGroundMusic>()))
+            {
+                var music = cues.FindAll(IsMusic);
+                cues.RemoveAll(IsMusic);
+                steps.AddRange([music[0].Key(), music[0].Step(music)]);
             }
 
             steps.Add(step);

@@ -118,13 +118,14 @@ public partial class CarelessPlayerTests
         if (Time.SinceStart - lastReaction > Patience) throw new PlayException("Nothing reacts any more.");
     }
 
-    /// <summary>Stories and talks are quiet where they want to be.</summary>
+    /// <summary>Stories and talks are quiet where they want to be, and all is when the server has not given the piece.</summary>
     private void CheckMusic()
     {
         var music = SoundManager.Instance.audioSources["BGM"];
         var isMeantQuiet = VeskGame.RunningScene is null or nameof(S203_1_Adventure) or nameof(S701_1_Messenger_) or nameof(S851_VRTalkRoom)
             || SoundManager.Instance.BGMVolume == 0;
-        if (isMeantQuiet || music is { IsPlaying: true, Volume: > 0 }) lastMusic = Time.SinceStart;
+        var mayBeAway = music.Clip == null && AssetBundleManager.Instance.UnansweredCount > 0;
+        if (isMeantQuiet || mayBeAway || music is { IsPlaying: true, Volume: > 0 }) lastMusic = Time.SinceStart;
         if (Time.SinceStart - lastMusic > LongestWait) throw new PlayException("The music has gone.");
     }
 

@@ -54,6 +54,13 @@ public sealed class SoundTests
     }
 
     [Test]
+    public void A_piece_that_stories_begin_in_its_softest_part_is_as_loud_there_as_others()
+    {
+        var piece = Arrangement.Of(Tiny.Replace("240", "24").Replace("play A A", "play A B*") + "\n[B like A]\nloud | 2 |", "tiny");
+        Assert.That(Band.WhereStoriesBegin(Band.Play(piece), piece.Score), Is.EqualTo([Band.Lufs]).Within(0.5));
+    }
+
+    [Test]
     public void Every_instrument_is_in_tune()
     {
         foreach (var instrument in Instruments.ByName.Keys.Except([Instruments.Drums]))

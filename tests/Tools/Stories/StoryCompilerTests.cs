@@ -104,6 +104,18 @@ public class StoryCompilerTests
         Assert.That(turns, Is.EqualTo(new[] { 26 }));
     }
 
+    [Test]
+    public void Music_is_there_before_a_voice_begins_and_comes_from_another_place_each_time()
+    {
+        const string cue = "say いと 110 nod \"あ\"|music story_touching|flash|";
+        var nodes = Load($"start|{cue}{cue}say いと 110 nod \"あ\"|end").GetComponentsBelow<NodeBase>();
+        var music = nodes.OfType<NodeBackGroundMusic>().ToList();
+        Assert.That(music.Select(node => node.startSec), Is.Unique);
+        Assert.That(
+            music.ConvertAll(nodes.IndexOf).Select(place => (nodes[place - 1].GetType(), nodes[place + 1].GetType())),
+            Is.All.EqualTo((typeof(NodeKey), typeof(NodeSpeak))));
+    }
+
     [TestCase("", "0")]
     [TestCase("enter たまき right|", "0.4 -0.4")]
     [TestCase("enter なお left|enter たまき right|", "0 0.5 -0.5")]

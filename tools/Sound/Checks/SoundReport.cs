@@ -66,6 +66,7 @@ internal sealed class SoundReport(Sources sources, string folder)
             $"  the same bar {MusicChecks.MostRepeats(piece)} times at most",
             $"  nothing new above C4 for {MusicChecks.LongestLull(piece):0.0} s at most",
             $"  parts: {string.Join(", ", MusicChecks.Balance(piece).Select(part => $"{part.Part} {part.Decibels:0}"))}",
+            .. Band.WhereStoriesBegin(wave, piece.Score).Select(loudness => $"  where stories begin: {loudness:0.0} LUFS"),
             .. MusicChecks.Clashes(piece).Concat(MusicChecks.Parallels(piece)).Select(remark => "  " + remark),
         ];
     }

@@ -10,6 +10,9 @@ internal static class Band
 
     private const int StoredRate = 32000;
 
+    /// <summary>Most stories play a piece for about as long.</summary>
+    private const double HeardSeconds = 20;
+
     /// <summary>In seconds. Round a head it is twice that, but two loudspeakers should still agree.</summary>
     private const double EarsApart = 0.0003;
 
@@ -33,7 +36,9 @@ internal static class Band
         Hall.Add(dry, sent, isLoop: score.LoopBar == 0);
         foreach (var ear in dry) Brighten(ear);
         var loopStart = score.LoopBar == null ? (double?)null : score.Seconds(loopBeat + again);
-        var wave = new Wave(Rate, dry, loopStart).AtLoudness(Lufs).Resample(StoredRate);
+        var whole = new Wave(Rate, dry, loopStart);
+        var measured = score.Entrances is [] ? (double?)null : WhereStoriesBegin(whole, score).Average();
+        var wave = whole.AtLoudness(Lufs, measured).Resample(StoredRate);
         if (score.LoopBar > 0) BlendEndIntoLoop(wave);
 
         // The game loops all music. What is to be heard once goes round in a second of silence.
@@ -70,6 +75,13 @@ internal static class Band
 
         return part.Wide ? [Widened(track[0], phase: 0), Widened(track[1], phase: Math.PI)] : track;
     }
+
+    /// <summary>How loud it is behind each of its entrances, in LUFS.</summary>
+    public static IEnumerable<double> WhereStoriesBegin(Wave wave, Score score) => score.Entrances.Select(seconds =>
+    {
+        var (start, length) = ((int)(seconds * wave.Rate), (int)(HeardSeconds * wave.Rate));
+        return Loudness.Of(wave.Map(channel => [.. channel.Skip(start).Concat(channel).Take(length)]));
+    });
 
     public static float[][] Stereo(int length) => [new float[length], new float[length]];
 

@@ -53,6 +53,9 @@ internal sealed class Score
     /// <summary>In the order of playing: for each bar, the signs of every line that has some there.</summary>
     public List<Dictionary<string, Sign[]>> Bars { get; } = [];
 
+    /// <summary>The seconds at which stories begin it, in turn. A piece that has none always begins at its start.</summary>
+    public List<float> Entrances { get; } = [];
+
     public double Beats => Bars.Count * BeatsInBar;
 
     public static IEnumerable<string> Files(Sources sources) => sources.Files(Folder, "*.score");
@@ -62,7 +65,7 @@ internal sealed class Score
         var score = new Score(path);
         foreach (var (index, line) in text.Split('\n').Index())
             Words.At($"{path}:{index + 1}", () => score.Read(line.Split(" #")[0].Trim()));
-        score.Bars.AddRange(Words.At(path, () => score.order.SelectMany(score.BarsOf).ToList()));
+        Words.At(path, score.AddBarsInOrder);
         if (score.Bars.Count <= (score.LoopBar ?? 0)) throw new InvalidDataException($"{path}: \"play\" names too few bars.");
         return score;
     }
@@ -137,6 +140,15 @@ internal sealed class Score
             case "once": LoopBar = null; break;
             case "part": Parts.Add(ReadPart(words)); break;
             default: throw new FormatException($"\"{words[0]}\" means nothing here.");
+        }
+    }
+
+    private void AddBarsInOrder()
+    {
+        foreach (var name in order)
+        {
+            if (name.EndsWith('*')) Entrances.Add((float)Seconds(Beats));
+            Bars.AddRange(BarsOf(name.TrimEnd('*')));
         }
     }
 

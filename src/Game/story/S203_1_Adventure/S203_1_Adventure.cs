@@ -76,7 +76,14 @@ public partial class S203_1_Adventure : VeskSceneBase
 
     protected override void InitFinish() => PlaceCameras();
 
-    protected override void StartScene() => scenePlayer.isStartScene = true;
+    protected override void StartScene()
+    {
+        scenePlayer.isStartScene = true;
+
+        // A piece takes longer to load than the beat on which it begins.
+        foreach (var music in scenePlayer.playRoot?.GameObject.GetComponentsBelow<NodeBackGroundMusic>() ?? [])
+            Load(SoundResourceManager.pathBGMName + music.clipName, isBundle: true);
+    }
 
     protected override void EventUpdate()
     {
