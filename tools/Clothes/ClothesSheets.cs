@@ -36,8 +36,7 @@ internal sealed class ClothesSheets(Sources sources, Cast cast, string folder)
         var figure = new Figure(cast.Characters.First(who => who.Id == rows.Key), cast);
         var props = rows.Where(row => !Closet.IsGarment(row)).ToLookup(row => row["group_id"], row => closet.AccessoryOf(row, figure));
         return rows.Where(Closet.IsGarment)
-            .Select(row => new Dressed(row["id"], figure, closet.BodyOf(row, figure), [.. props[row["group_id"]]]))
-            .Prepend(new Dressed($"{rows.Key:000}", figure, Body: null, [.. props["1"]]));
+            .Select(row => new Dressed(row["id"], figure, closet.BodyOf(row, figure), [.. props[row["group_id"]]]));
     }
 
     private SkiaSharp.SKBitmap Draw(Dressed one, Shot shot, int width)
@@ -57,6 +56,5 @@ internal sealed class ClothesSheets(Sources sources, Cast cast, string folder)
 
     private sealed record Shot(string Name, string Movement, float Share, float Turn);
 
-    /// <param name="Body">None for the uniform.</param>
-    private sealed record Dressed(string Id, Figure Figure, Model? Body, List<Prop> Props);
+    private sealed record Dressed(string Id, Figure Figure, Model Body, List<Prop> Props);
 }

@@ -73,7 +73,7 @@ public class CostumeChangeTests : HomeTest
     public void A_member_who_is_dressed_from_the_profile_wears_it_there_and_in_a_story_that_is_read_again()
     {
         const string story = "main_09_1_open";
-        const string dressed = "chr3d_body_10009_m accessory_0409";
+        const string dressed = "chr3d_body_10009_m accessory_0409 accessory_0509";
         (StatusManager.Instance.SceneData.Member._m_character_id, friend) = (9, 9);
         Scene.Next(eSCENE.S400_3_1_MemberProfile);
         Go("BT_Clothes", Screen);
@@ -131,7 +131,7 @@ public class CostumeChangeTests : HomeTest
         Act(ModelS802_1_CostumeChange.TakeOffAll);
         Assert.That(IsOkOn, Is.False);
         Act(ModelS802_1_CostumeChange.MatchCostume);
-        Assert.That((Worn, IsOkOn, CardsOn.Single()), Is.EqualTo(($"{Yukata} accessory_0405", true, false)));
+        Assert.That((Worn, IsOkOn, CardsOn.Single()), Is.EqualTo(($"{Yukata} accessory_0405 accessory_0505", true, false)));
         Save();
         Act(ModelS802_1_CostumeChange.TakeOffAll);
         Assert.That((Worn, IsOkOn, CardsOn.Single()), Is.EqualTo((Yukata, true, true)));
@@ -140,7 +140,7 @@ public class CostumeChangeTests : HomeTest
         Pull(card: 0, OnFriend);
         game.Press("BT_ChangeList");
         Act(ModelS802_1_CostumeChange.MatchCostume);
-        Assert.That(Worn, Is.EqualTo($"{Uniform} accessory_0505"));
+        Assert.That(Worn, Is.EqualTo($"{Uniform} accessory_0405 accessory_0505"));
     }
 
     [Test]

@@ -262,7 +262,7 @@ public class DyeTests : HomeTest
         Start(Door);
         game.Press("BT_Plus");
         game.Press("BtQs_R");
-        game.Expect("ImageText/ImageTxt_UserMaxStain", "25");
+        game.Expect("ImageText/ImageTxt_UserMaxStain", "45");
         Assert.That((game.Read("ImageText/ImageTxt_UserStain"), Cache.player_pack!.wallet.hasCoins), Is.EqualTo(("15", 900)));
 
         Cache.player_pack.wallet = new();
