@@ -113,12 +113,15 @@ internal sealed class QuestTests : ServerTest
     }
 
     [Test]
-    public async Task A_quest_whose_map_has_changed_goes_on_from_the_last_place_that_is_still_there()
+    public async Task A_quest_whose_map_has_changed_keeps_what_was_done_and_goes_on_from_there()
     {
-        var client = await Newcomer();
-        var begun = (await Start(client, quest: 1)).cache;
+        var client = await Sample();
+        var begun = (await Start(client, quest: 4)).cache;
+        // One place before the contest is gone, and one behind it is new. The other luck would show if the contest were fought again.
         Ledger.Rows(Options.DataFolder, """
-            UPDATE runs SET json = CAST(replace(CAST(json AS TEXT), '"node_id":4,', '"node_id":99,') AS BLOB)
+            UPDATE runs SET json = CAST(replace(replace(CAST(json AS TEXT),
+                '"node_id":4,', '"node_id":99,'),
+                '"History":[', '"Seed":1,"History":[{"node_id":98},') AS BLOB)
             """);
         var cache = (await client.Call<ResponseQuestExec>("/quest/get_cache")).cache;
         Assert.That(Json.Write(cache.history), Is.EqualTo(Json.Write(begun.history)));

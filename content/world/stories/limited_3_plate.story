@@ -18,7 +18,7 @@ story limited_3_plate chapter="番外の章" titleText="十枚入りの、一枚
   closer いと
   wait 2.4
   music story_touching
-  say いと 110 offer "四つめ。……返さなくて、いいよ。"
+  say いと 110 offer "四つめ。……ニックネーム、返さなくて、いいよ。"
   wider
   say だれかさん 150 wave "…………。"
   leave だれかさん

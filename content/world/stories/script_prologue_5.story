@@ -55,12 +55,12 @@ story script_prologue_5 chapter="序章" titleText="相席、いいですか"
     closer なお
     say なお 110 stand "……満席です。この机が満席になるのを、初めて見ました。"
     wider
-    say たまき 110 offer "はいよ、一人一個。で、これが五個め。"
+    say たまき 110 offer "はいよ、一人一個。で、これが五個目。"
     say いと 110 nod "この町はね、なんでも一つ多く出すの。だれか来たときのぶん。"
     say たまき 110 think "ま、たいていは、あたしのおやつさ。……あれ？"
     effect surprise いと
     music story_mischief
-    say いと 130 point "ない。五個め、なくなってる。"
+    say いと 130 point "ない。五個目、なくなってる。"
     still flower_plate small
     say なお 150 point "お皿に、花丸が描いてあります。それから、お忘れものが一点。"
     say いと 110 point "あ、カプセル！　忘れものじゃないよ。「ニックネームへ」だって。"

@@ -40,12 +40,17 @@ internal sealed class Walk(GameData data, QuestRun run)
 
     public void Begin() => From(Quest.Map[0], run.MaxHp);
 
-    /// <summary>A new version of the game can have a new map. The party then goes on from the last place that is still there.</summary>
+    /// <summary>
+    /// A new version of the game can have a new map. What was done counts as far as the way still leads there, since a rematch may have been
+    /// paid for, and from there the party goes on.
+    /// </summary>
     public void StayOnMap()
     {
-        var gone = run.History.FindIndex(step => !Quest.Map.Exists(node => node.Id == step.node_id));
-        if (gone < 0) return;
-        run.History = run.History[..gone];
+        if (run.History.RemoveAll(step => !Quest.Map.Exists(node => node.Id == step.node_id)) == 0) return;
+
+        var kept = 1;
+        while (kept < run.History.Count && Quest.Node(run.History[kept].node_id).Parent == run.History[kept - 1].node_id) kept++;
+        run.History = run.History[..kept];
         var last = run.History[^1];
         if (last.battle?.is_win != 0 && Next(Quest.Node(last.node_id), new Random(run.Seed)) is { } next) From(next, last.hp);
     }
