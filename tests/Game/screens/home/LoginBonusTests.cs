@@ -67,9 +67,10 @@ public sealed class LoginBonusTests : HomeTest
         game.Pause(20);
         Assert.That((MainMenuManager.Instance.Active, wire.SentTo("/home").Count), Is.EqualTo((true, 2)));
 
+        var yesterday = game.Scene<S100_Home>();
         game.Press("BT_CLOSE");
         game.WaitUntil(() => game.Read(Next) != null && VeskGame.RunningScene == Home);
-        Assert.That(Card, Is.EqualTo("x!........"));
+        Assert.That((Card, yesterday.FadeOutScene), Is.EqualTo(("x!........", true)));
         game.Press(Next);
         game.Pause(20);
         Assert.That(wire.SentTo("/home"), Has.Count.EqualTo(3));
