@@ -84,7 +84,7 @@ public sealed class ScriptTests
         using var program = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardError = true })!;
         while (program.StandardError.ReadLine() is { } line && !line.Contains("The first frame is done.")) { }
         // The system keeps Ctrl+C itself from programs that run in the background.
-        using (var signal = Process.Start("kill", $"{program.Id}")) signal.WaitForExit();
+        using (var shell = Process.Start("sh", ["-c", $"kill {program.Id}"])) shell.WaitForExit();
         program.StandardError.ReadToEnd();
         program.WaitForExit();
 

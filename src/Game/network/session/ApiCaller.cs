@@ -168,7 +168,10 @@ public sealed partial class ApiCaller : Immortal<ApiCaller>
     public long DateTimeToUT(DateTime date)
     {
         var wallClock = DateTime.SpecifyKind(date, DateTimeKind.Unspecified);
-        var offset = date.Kind == DateTimeKind.Utc ? TimeSpan.Zero : Time.Zone.GetUtcOffset(wallClock);
+        var zone = date.Kind == DateTimeKind.Utc ? TimeZoneInfo.Utc : Time.Zone;
+
+        // Where summer time ends at midnight, an hour comes twice. Its first time counts, or the day would begin in the future.
+        var offset = zone.IsAmbiguousTime(wallClock) ? zone.GetAmbiguousTimeOffsets(wallClock).Max() : zone.GetUtcOffset(wallClock);
         return new DateTimeOffset(wallClock, offset).ToUnixTimeSeconds() + ut_offset;
     }
 

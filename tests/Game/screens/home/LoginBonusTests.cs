@@ -1,3 +1,4 @@
+using Desktop;
 using VeskNetwork.Store;
 using ZevLib.SpriteStudioEngine;
 using ZevLib.SpriteStudioEngine.Utility;
@@ -66,12 +67,29 @@ public sealed class LoginBonusTests : HomeTest
         game.Pause(20);
         Assert.That((MainMenuManager.Instance.Active, wire.SentTo("/home").Count), Is.EqualTo((true, 2)));
 
+        var yesterday = game.Scene<S100_Home>();
         game.Press("BT_CLOSE");
         game.WaitUntil(() => game.Read(Next) != null && VeskGame.RunningScene == Home);
-        Assert.That(Card, Is.EqualTo("x!........"));
+        Assert.That((Card, yesterday.FadeOutScene), Is.EqualTo(("x!........", true)));
         game.Press(Next);
         game.Pause(20);
         Assert.That(wire.SentTo("/home"), Has.Count.EqualTo(3));
+    }
+
+    /// <summary>On the Azores summer time ends at 01:00, when it becomes 00:00 once more.</summary>
+    [Test]
+    public void A_home_in_the_night_s_repeated_hour_does_not_begin_the_day_again_and_again()
+    {
+        var (spring, autumn) = (new DateTime(1, 1, 1, 0, 0, 0), new DateTime(1, 1, 1, 1, 0, 0));
+        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(
+            DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1),
+            TimeZoneInfo.TransitionTime.CreateFixedDateRule(spring, month: 3, day: 29),
+            TimeZoneInfo.TransitionTime.CreateFixedDateRule(autumn, month: 10, day: 25));
+        var azores = TimeZoneInfo.CreateCustomTimeZone("Azores", TimeSpan.FromHours(-1), null, null, null, [summer]);
+        var clock = new SteppedClock(new DateTimeOffset(2026, 10, 25, 0, 20, 0, TimeSpan.Zero), azores);
+        Start(change: setup => setup with { Now = new(2026, 10, 25, 9, 20, 0), Host = options => options with { Clock = clock } });
+        game.Pause(20);
+        Assert.That(wire.SentTo("/home"), Has.Count.EqualTo(2));
     }
 
     [Test]

@@ -134,7 +134,9 @@ public sealed partial class S100_Home : VeskSceneBase
         condition.Update();
 
         // Left open overnight, it begins the new day, with its login bonus.
-        if (ApiCaller.Instance.IsNeedToRefresh(model.player.server_time) && IsQuiet) Next(eSCENE.S100_Home);
+        if (!ApiCaller.Instance.IsNeedToRefresh(model.player.server_time) || !IsQuiet) return;
+        NextSceneFade = true;       // people and light change at once
+        Next(eSCENE.S100_Home);
     }
 
     protected override bool OnGUIEvent(EventInfo info)
