@@ -257,7 +257,7 @@ public class StageTests : StoryTest
         Assert.That((check.listPrefab.Count, check.listXml.Single()), Is.EqualTo((14, "あ")));
     }
 
-    /// <summary>The joints of a hand of the first puppet's.</summary>
+    /// <summary>The joints of one of the first puppet's hands.</summary>
     private static IEnumerable<Vector2> HandOnScreen(string name) => Puppets.Find(1)!.root.FindBelow(name)!.Tree()
         .Select(joint => LayerManager.Instance.GetCamera(CAMERA_TYPE.WORLD3D).WorldToScreen(joint.Position));
 
