@@ -1,4 +1,5 @@
 using CutSceneMaker;
+using ZevLib;
 using static VeskDefine;
 
 namespace Game.Tests;
@@ -184,6 +185,19 @@ public class StageTests : StoryTest
         Game.WaitUntil(() => Music.Clip?.Name == "story_touching");
         Game.Pause(5);
         Assert.That(Music.Volume, Is.Zero);
+    }
+
+    [Test]
+    public void Music_is_there_before_its_turn_and_comes_piece_by_piece()
+    {
+        Open("main_10_2_close");
+        Game.WaitUntil(() =>
+        {
+            var pieces = ResourceManager.Instance.Items.Where(item => item.fileName.StartsWith(SoundResourceManager.pathBGMName)).ToList();
+            Assert.That(pieces.Count(piece => !piece.IsComplete), Is.LessThan(2));
+            return pieces.Exists(piece => piece is { shortName: "story_touching", IsCompleteResource: true });
+        });
+        Assert.That(Music.Clip!.Name, Is.EqualTo("story_evening"));
     }
 
     [Test]

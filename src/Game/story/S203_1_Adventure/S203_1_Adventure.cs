@@ -79,10 +79,7 @@ public partial class S203_1_Adventure : VeskSceneBase
     protected override void StartScene()
     {
         scenePlayer.isStartScene = true;
-
-        // A piece takes longer to load than the beat on which it begins.
-        foreach (var music in scenePlayer.playRoot?.GameObject.GetComponentsBelow<NodeBackGroundMusic>() ?? [])
-            Load(SoundResourceManager.pathBGMName + music.clipName, isBundle: true);
+        StartTask(LoadMusic());
     }
 
     protected override void EventUpdate()
@@ -133,6 +130,16 @@ public partial class S203_1_Adventure : VeskSceneBase
         scenePlayer.Lock_PlayScenarioSelect(SelectLockIDList);
         scenePlayer.readTitles = data.GetReadSelections(scenarioPath);
         isPlayScenario = true;
+    }
+
+    /// <summary>Ahead: a piece takes longer than the beat on which it begins. One by one, so that people and places need not wait for all.</summary>
+    private IEnumerator LoadMusic()
+    {
+        foreach (var music in scenePlayer.playRoot?.GameObject.GetComponentsBelow<NodeBackGroundMusic>() ?? [])
+        {
+            Load(SoundResourceManager.pathBGMName + music.clipName, isBundle: true);
+            yield return Wait.Until(IsLoadFinish);
+        }
     }
 
     private void CbSelectFunc(string jumpTitle)
