@@ -84,8 +84,10 @@ public partial class CarelessPlayerTests
     /// <summary>The server's line of a call ends with its outcome and its body.</summary>
     private void NoteCall(string line)
     {
-        if (line.Split(' ') is [var path, _, "400", var error, ..] && !FairRefusals.Contains(Enum.Parse<Error>(error)))
-            refusals.Enqueue($"The server refuses {path}: {error}.");
+        if (line.Split(' ') is not [var path, _, "400", var code, ..]) return;
+        var error = Enum.Parse<Error>(code);
+        var isTooLate = (path, error) == ("/native/session", Error.Session);    // the clock was moved during the handshake
+        if (!isTooLate && !FairRefusals.Contains(error)) refusals.Enqueue($"The server refuses {path}: {error}.");
     }
 
     private static void CheckTexts()
