@@ -56,7 +56,12 @@ internal static class Orders
         if (row.period == period) return row;
 
         // Nobody loses what they have earned by collecting it too late.
-        if (IsReady(order, row)) (late ?? []).Add(Pay(player, order, row));
+        if (IsReady(order, row))
+        {
+            var reward = Pay(player, order, row);
+            late?.Add(reward);
+        }
+
         (row.period, row.count, row.received) = WasPaid(player, id, period) ? (period, order.Master.value, 1) : (period, 0, 0);
         return row;
     }

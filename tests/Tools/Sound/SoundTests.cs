@@ -44,7 +44,6 @@ public sealed class SoundTests
 
     [TestCase("")]
     [TestCase("loop 3")]
-    [TestCase("once")]
     public void A_piece_is_as_loud_as_all_others_and_goes_round_without_a_click(string setting)
     {
         var wave = Band.Play(Arrangement.Of($"{setting}\n{Tiny}", "tiny"));

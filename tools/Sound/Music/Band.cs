@@ -20,7 +20,7 @@ internal static class Band
     {
         // What follows an opening must end as it begins: its first two bars are played again, and the loop lies between.
         var score = piece.Score;
-        var (loopBeat, again) = score.LoopBar is > 0 and var bar ? (bar * score.BeatsInBar, 2 * score.BeatsInBar) : (0, 0);
+        var (loopBeat, again) = score.LoopBar > 0 ? (score.LoopBar * score.BeatsInBar, 2 * score.BeatsInBar) : (0, 0);
         var repeated = piece.Notes.Where(note => note.Start >= loopBeat && note.Start < loopBeat + again);
         List<Note> notes = [.. piece.Notes, .. repeated.Select(note => note with { Start = note.Start + score.Beats - loopBeat })];
 
@@ -35,14 +35,11 @@ internal static class Band
 
         Hall.Add(dry, sent, isLoop: score.LoopBar == 0);
         foreach (var ear in dry) Brighten(ear);
-        var loopStart = score.LoopBar == null ? (double?)null : score.Seconds(loopBeat + again);
-        var whole = new Wave(Rate, dry, loopStart);
+        var whole = new Wave(Rate, dry, LoopStart: score.Seconds(loopBeat + again));
         var measured = score.Entrances is [] ? (double?)null : WhereStoriesBegin(whole, score).Average();
         var wave = whole.AtLoudness(Lufs, measured).Resample(StoredRate);
         if (score.LoopBar > 0) BlendEndIntoLoop(wave);
-
-        // The game loops all music. What is to be heard once goes round in a second of silence.
-        return loopStart != null ? wave : wave.Map(channel => [.. channel, .. new float[StoredRate]]) with { LoopStart = wave.Seconds };
+        return wave;
     }
 
     /// <summary>One part alone. In a piece that loops as a whole, what rings beyond the end is heard at the start.</summary>

@@ -45,8 +45,8 @@ internal sealed class Score
 
     public int Seed { get; private set; } = 1;
 
-    /// <summary>The bar to which the end returns, counted from 0; null plays once.</summary>
-    public int? LoopBar { get; private set; } = 0;
+    /// <summary>The bar to which the end returns, counted from 0.</summary>
+    public int LoopBar { get; private set; }
 
     public List<Part> Parts { get; } = [];
 
@@ -66,7 +66,7 @@ internal sealed class Score
         foreach (var (index, line) in text.Split('\n').Index())
             Words.At($"{path}:{index + 1}", () => score.Read(line.Split(" #")[0].Trim()));
         Words.At(path, score.AddBarsInOrder);
-        if (score.Bars.Count <= (score.LoopBar ?? 0)) throw new InvalidDataException($"{path}: \"play\" names too few bars.");
+        if (score.Bars.Count <= score.LoopBar) throw new InvalidDataException($"{path}: \"play\" names too few bars.");
         return score;
     }
 
@@ -137,7 +137,6 @@ internal sealed class Score
             case "seed": Seed = int.Parse(words[1]); break;
             case "play": order = words.All[1..]; break;
             case "loop": LoopBar = int.Parse(words[1]) - 1; break;
-            case "once": LoopBar = null; break;
             case "part": Parts.Add(ReadPart(words)); break;
             default: throw new FormatException($"\"{words[0]}\" means nothing here.");
         }
