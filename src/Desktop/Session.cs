@@ -40,7 +40,10 @@ internal sealed class Session : Driver, IDisposable
         }
 
         Host.ScreenSize = (Window?.Area ?? Window.AreaIn(WindowSize)).Size;
-        signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM], signal => PosixSignalRegistration.Create(signal, Interrupt));
+
+        // The last comes when the terminal is closed. On a Mac, a double click opens one behind the game.
+        PosixSignal[] ends = [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP];
+        signals = Array.ConvertAll(ends, signal => PosixSignalRegistration.Create(signal, Interrupt));
     }
 
     public bool IsOver => wasInterrupted || Window is { IsClosing: true } || Time.SinceStart >= options.Seconds;
@@ -88,7 +91,8 @@ internal sealed class Session : Driver, IDisposable
 
     private void Interrupt(PosixSignalContext signal)
     {
-        signal.Cancel = !wasInterrupted;    // the second one ends the program at once
+        // The second one ends the program at once, but a terminal that is closed may send two by itself.
+        signal.Cancel = !wasInterrupted || signal.Signal == PosixSignal.SIGHUP;
         wasInterrupted = true;
     }
 }
