@@ -77,7 +77,7 @@ public sealed class ScriptTests
     }
 
     [TestCase("kill {0}")]
-    [TestCase("kill -HUP {0}; kill -HUP {0}")]      // as from a terminal that is closed
+    [TestCase("while kill -HUP {0}; do sleep 0.01; done")]      // a terminal that is closed sends more than one
     public void The_first_signal_to_end_lets_the_program_save_and_close_its_files(string command)
     {
         if (OperatingSystem.IsWindows()) return;
@@ -86,7 +86,7 @@ public sealed class ScriptTests
         using var program = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardError = true })!;
         while (program.StandardError.ReadLine() is { } line && !line.Contains("The first frame is done.")) { }
         // The system keeps Ctrl+C itself from programs that run in the background.
-        using (var shell = Process.Start("sh", ["-c", string.Format(command, program.Id)])) shell.WaitForExit();
+        using var shell = Process.Start("sh", ["-c", string.Format(command, program.Id)]);
         program.StandardError.ReadToEnd();
         program.WaitForExit();
 
