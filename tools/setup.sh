@@ -49,9 +49,9 @@ start_virtual_screen() {
   export DISPLAY=:$number
 }
 
-# is_fresh STAMP 'PATH…'
+# is_fresh STAMP 'PATH…'   passes over hidden files, which a Mac writes wherever somebody has looked
 is_fresh() {
-  [[ -e $1 && -z $(cd "$root" && find $2 -newer "$1" -print -quit) ]]
+  [[ -e $1 && -z $(cd "$root" && find $2 ! -name '.*' -newer "$1" -print -quit) ]]
 }
 
 # Holds file 9 until the calling shell ends, so that two commands never build into the same folder at once.
@@ -77,6 +77,8 @@ when_changed() (
 
 compile() {
   (cd "$root" && dotnet --version) &>/dev/null || fail "This needs the .NET 10 SDK: https://dotnet.microsoft.com/download/dotnet/10.0"
+  [[ $(dotnet --list-runtimes) == *"AspNetCore.App 10."* ]] ||
+    fail "This needs the ASP.NET Core 10 runtime too, which some systems keep in a package of its own, such as aspnet-runtime."
   [[ -d $root/build/obj ]] || echo "The first start fetches packages, compiles, and builds the content: a minute or two." >&2
   echo "Compiling…" >&2
   local output

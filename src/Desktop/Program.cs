@@ -50,7 +50,15 @@ int Complain(Trouble trouble)
 // The server calls it too, from its own threads.
 void Print(LogLevel level, string text)
 {
-    if (level >= Log.Level) Console.Error.WriteLine($"{uptime.Elapsed.TotalSeconds,7:0.00} {level.ToString().ToLowerInvariant()}: {text}");
+    if (level < Log.Level) return;
+    try
+    {
+        Console.Error.WriteLine($"{uptime.Elapsed.TotalSeconds,7:0.00} {level.ToString().ToLowerInvariant()}: {text}");
+    }
+    catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+    {
+        // Its terminal was closed, and the game still has to save.
+    }
 }
 
 void Run()

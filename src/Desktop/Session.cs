@@ -15,7 +15,6 @@ internal sealed class Session : Driver, IDisposable
     private readonly Options options;
     private readonly SdlAudio? audio;
     private readonly Pace pace = new();
-    private readonly PosixSignalRegistration[] signals;
     private volatile bool wasInterrupted;
 
     /// <exception cref="NoWindowException"/>
@@ -40,7 +39,12 @@ internal sealed class Session : Driver, IDisposable
         }
 
         Host.ScreenSize = (Window?.Area ?? Window.AreaIn(WindowSize)).Size;
-        signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM], signal => PosixSignalRegistration.Create(signal, Interrupt));
+
+        // The last comes when the terminal is closed. On a Mac, a double click opens one behind the game.
+        PosixSignal[] ends = [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP];
+
+        // They hold until the program ends, since the server closes its files after the session. A finalizer would take them back.
+        foreach (var signal in ends) GC.SuppressFinalize(PosixSignalRegistration.Create(signal, Interrupt));
     }
 
     public bool IsOver => wasInterrupted || Window is { IsClosing: true } || Time.SinceStart >= options.Seconds;
@@ -66,7 +70,6 @@ internal sealed class Session : Driver, IDisposable
         Host.Dispose();
         Window?.Dispose();
         audio?.Dispose();       // fades, which nobody should wait for before a window
-        foreach (var signal in signals) signal.Dispose();
     }
 
     protected override void RunFrame()
@@ -88,7 +91,8 @@ internal sealed class Session : Driver, IDisposable
 
     private void Interrupt(PosixSignalContext signal)
     {
-        signal.Cancel = !wasInterrupted;    // the second one ends the program at once
+        // The second one ends the program at once, but a terminal that is closed may send two by itself.
+        signal.Cancel = !wasInterrupted || signal.Signal == PosixSignal.SIGHUP;
         wasInterrupted = true;
     }
 }

@@ -31,9 +31,9 @@ internal sealed class Sources(string root)
 
     public byte[] Bytes(string path) => File.ReadAllBytes(FullPath(path));
 
-    /// <summary>The files in a folder and below it, in a fixed order.</summary>
+    /// <summary>The files in a folder and below it, in a fixed order. Hidden ones, as a Mac leaves everywhere, are none of ours.</summary>
     public IEnumerable<string> Files(string folder, string pattern = "*") =>
-        Directory.GetFiles(FullPath(folder), pattern, SearchOption.AllDirectories)
+        Directory.GetFiles(FullPath(folder), pattern, new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = false })
             .Select(path => Path.GetRelativePath(root, path).Replace('\\', '/'))
             .Order(StringComparer.Ordinal);
 

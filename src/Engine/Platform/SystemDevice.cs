@@ -49,18 +49,19 @@ public sealed unsafe class SystemDevice : IDevice
 
     public bool OpenAddress(string address) => IDevice.IsWebAddress(address, out var uri) && SDL_OpenURL(uri.AbsoluteUri);
 
-    /// <summary>By the program that a Linux desktop has for it.</summary>
+    /// <summary>By the program that most Linux desktops have for it, or else by SDL. macOS takes notices only from a bundle.</summary>
     public bool Notify(string title, string text)
     {
-        if (!OperatingSystem.IsLinux()) return false;
+        if (OperatingSystem.IsMacOS()) return false;
         try
         {
+            if (!OperatingSystem.IsLinux()) return ShowNotification(title, text);
             using var program = Process.Start("notify-send", ["--", title, text]);
             return true;
         }
         catch (Win32Exception)
         {
-            return false;       // it is not installed
+            return ShowNotification(title, text);       // it is not installed
         }
     }
 
@@ -90,6 +91,26 @@ public sealed unsafe class SystemDevice : IDevice
 
         new SystemDevice().Notify(title, text);
     }
+
+    private static bool ShowNotification(string title, string text)
+    {
+        try
+        {
+            return SDL_ShowNotification(title, text, image: 0, actions: 0, actionCount: 0) != 0;
+        }
+        catch (TypeLoadException)
+        {
+            return false;       // SDL is missing, which may be just what the notice is about, or older than this
+        }
+    }
+
+    [DllImport("SDL3")]
+    private static extern uint SDL_ShowNotification(
+        [MarshalAs(UnmanagedType.LPUTF8Str)] string title,
+        [MarshalAs(UnmanagedType.LPUTF8Str)] string text,
+        nint image,
+        nint actions,
+        int actionCount);
 
     [DllImport("kernel32")]
     private static extern int AttachConsole(int process);

@@ -5,6 +5,9 @@ namespace Engine.Platform;
 
 public sealed unsafe partial class Window
 {
+    /// <summary>Between what a Mac's mice need, whose wheel speeds up, and its touchpads, where SDL makes a notch of ten points.</summary>
+    private static readonly float Notch = OperatingSystem.IsMacOS() ? 0.25f : 1;
+
     private Rect? textArea;
 
     /// <summary>Hands the host what the player has done since the last call, and the size of the drawing area.</summary>
@@ -66,7 +69,7 @@ public sealed unsafe partial class Window
                 input.HoldRight(happened.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                input.Turn(new Vector2(happened.wheel.x, happened.wheel.y));
+                input.Turn(new Vector2(happened.wheel.x, happened.wheel.y) * Notch);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP
                 when happened.key.key is SDL_Keycode.SDLK_LSHIFT or SDL_Keycode.SDLK_RSHIFT:

@@ -76,20 +76,33 @@ public sealed class ScriptTests
         Assert.That(Trouble.Of(new InvalidOperationException("?")).ForPlayer, Does.Contain("続きから遊べます"));
     }
 
-    [Test]
-    public void The_first_signal_to_end_lets_the_program_save_and_close_its_files()
+    [TestCase("kill {0}")]
+    [TestCase("while kill -HUP {0}; do sleep 0.01; done")]      // a terminal that is closed sends more than one
+    public void The_first_signal_to_end_lets_the_program_save_and_close_its_files(string command)
     {
+        if (OperatingSystem.IsWindows()) return;
         var folder = Directory.CreateTempSubdirectory("solumea-test-");
         string[] arguments = [typeof(Options).Assembly.Location, "--headless", "--log", "info", "--data", folder.FullName];
         using var program = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardError = true })!;
         while (program.StandardError.ReadLine() is { } line && !line.Contains("The first frame is done.")) { }
         // The system keeps Ctrl+C itself from programs that run in the background.
-        using (var shell = Process.Start("sh", ["-c", $"kill {program.Id}"])) shell.WaitForExit();
+        using var shell = Process.Start("sh", ["-c", string.Format(command, program.Id)]);
         program.StandardError.ReadToEnd();
         program.WaitForExit();
 
         Assert.That((program.ExitCode, folder.GetFiles("server.db-wal").Length), Is.EqualTo((0, 0)));
         folder.Delete(recursive: true);
+    }
+
+    [Test]
+    public void A_terminal_that_takes_no_more_lines_ends_nothing()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        const string Command = "dotnet \"$0\" --headless --scene Drawing --log info --seconds 1 2>/dev/full";
+        using var program = Process.Start("sh", ["-c", Command, typeof(Options).Assembly.Location]);
+        program.WaitForExit();
+
+        Assert.That(program.ExitCode, Is.Zero);
     }
 
     private static string Play(string script)

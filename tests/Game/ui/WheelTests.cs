@@ -19,6 +19,10 @@ public sealed class WheelTests
             game.Wheel(Front, 1);
             game.Wheel(Front, 1);
         }),
+        Turn("A long swipe over a touchpad", "120120", 3, game =>
+        {
+            for (var frame = 0; frame < 40; frame++) game.Wheel(Front, 0.3f);
+        }),
         Turn("A flick under a dialog", "012012", 3, game =>
         {
             DialogManager.Instance.OpenText("", "", null);

@@ -13,6 +13,8 @@ public class BuildTests
     {
         root = Directory.CreateTempSubdirectory("solumea-test-");
         foreach (var file in Build.Formats.Concat(["notes/a.txt", "notes/b.txt"])) Write(file, "first");
+        Write("notes/.DS_Store", "");
+        File.SetAttributes(Path.Combine(root.FullName, "notes/.DS_Store"), FileAttributes.Hidden);      // for Windows, a dot hides nothing
     }
 
     [TearDown]

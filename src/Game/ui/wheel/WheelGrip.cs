@@ -9,6 +9,8 @@ public sealed class WheelGrip : Component, IDragHandler, IWheelHandler
     /// <summary>Its flicks are left and right, not up and down.</summary>
     public bool isSideways;
 
+    private WheelTurns turns;
+
     public float DragThreshold => 30;
 
     public void OnBeginDrag(PointerEvent pointer) { }
@@ -25,8 +27,8 @@ public sealed class WheelGrip : Component, IDragHandler, IWheelHandler
     // Scrolling down brings what comes next, as a flick up or to the left does.
     public void OnWheel(PointerEvent pointer)
     {
-        var onward = (isSideways ? pointer.Delta.X : 0) - pointer.Delta.Y;
-        if (onward != 0) Report(isOnward: onward > 0);
+        var pages = turns.Count((isSideways ? pointer.Delta.X : 0) - pointer.Delta.Y);
+        for (var i = 0; i < Math.Abs(pages); i++) Report(isOnward: pages > 0);
     }
 
     public void Report(bool isOnward) => EventManager.Instance.SendEvent(new EventInfo

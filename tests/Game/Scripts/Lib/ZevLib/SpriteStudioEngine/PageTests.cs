@@ -38,6 +38,25 @@ public sealed class PageTests : ControlTest
         Assert.That(dots.PageItem!.Children.Select(dot => Playing(dot) == "on"), Is.EqualTo(Enumerable.Range(0, 5).Select(i => i == to)));
     }
 
+    [TestCase(new[] { 1f, 2 }, 3)]
+    [TestCase(new[] { 0.3f, 1.2f, 1, 0.6f, 0.1f }, 1)]      // a swipe over a touchpad
+    [TestCase(new[] { 0.3f, 1.2f, 0, -0.3f, -0.9f }, 0)]    // to and fro
+    [TestCase(new[] { 0.3f, 0, 0, 0, 0, 0, 0.3f }, 2)]      // two of them
+    public void The_wheel_turns_a_page_for_each_notch_or_swipe(float[] frames, int to)
+    {
+        var pages = Show($"""
+            pages List/P size={Width} snap
+              page
+            """).GetComponent<SpriteStudioEngineCustomScrollPageRect>("List", "P")!;
+        pages.CreateItem(5, (_, _, _) => { }, funcPage: null);
+        game.Step();
+
+        foreach (var notches in frames) game.Wheel(Vector2.Zero, notches);
+        game.Pause(1);
+
+        Assert.That(pages.PageNum, Is.EqualTo(to));
+    }
+
     [TestCase(5, "-60 -30 0 30 60")]
     [TestCase(4, "-45 -15 15 45")]
     public void Dots_stand_around_their_middle(int count, string xs)

@@ -18,6 +18,7 @@ public sealed class SpriteStudioEngineCustomScrollPageRect : ScrollView, IOperat
     public bool Page;
 
     private Vector2 ItemSize;
+    private WheelTurns turns;
 
     /// <summary>The page that it is pulled to; none while it moves freely.</summary>
     private int? nextNum;
@@ -94,11 +95,7 @@ public sealed class SpriteStudioEngineCustomScrollPageRect : ScrollView, IOperat
         nextNum = null;
     }
 
-    /// <summary>Turns one page. A touch pad sends a stream of turns, so the next one counts only when that page is nearly there.</summary>
-    public override void OnWheel(PointerEvent pointer)
-    {
-        if (MathF.Abs(AnchoredPos + PageNum * ItemScale) < ItemScale / 10) Turn(MathF.Sign(pointer.Delta.X - pointer.Delta.Y));
-    }
+    public override void OnWheel(PointerEvent pointer) => Turn(turns.Count(pointer.Delta.X - pointer.Delta.Y));
 
     /// <summary>For a template's arrows, which a player with a mouse will click.</summary>
     public bool Perform(string operation)
