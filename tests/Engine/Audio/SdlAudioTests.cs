@@ -79,6 +79,22 @@ public sealed class SdlAudioTests : HostTest
         Assert.That(SharpestBend(heard), Is.LessThan(60));
     }
 
+    [Test]
+    public void A_device_that_comes_later_is_heard_from_the_next_sound_on()
+    {
+        audio.Dispose();
+        var folder = Path.Combine(Host.Options.DataFolder, "later");
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, Path.Combine(folder, "mix.raw"));
+        audio = new SdlAudio();
+        audio.Open(Rate, 1).Dispose();
+        Assert.That(audio.HasDevice, Is.False);
+
+        Directory.CreateDirectory(folder);
+        audio.Open(Rate, 1).Dispose();
+        Assert.That(audio.HasDevice);
+        audio.Dispose();
+    }
+
     private static AudioSource Tone()
     {
         short[] wave = [.. Enumerable.Range(0, 9 * Rate).Select(i => (short)(10000 * Math.Sin(Math.Tau * 100 * i / Rate)))];
