@@ -12,7 +12,7 @@ public interface IAudioStream : IDisposable
     /// <summary>What was put in and has not been played yet.</summary>
     int QueuedFrames { get; }
 
-    /// <summary>Also applies to what is already queued.</summary>
+    /// <summary>Also applies to what is already queued. A change amid another is passed over, so ask each frame.</summary>
     void SetVolume(float volume);
 
     /// <summary>It fades before a pause and after it.</summary>

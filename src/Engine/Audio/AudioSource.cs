@@ -25,15 +25,7 @@ public sealed class AudioSource : Component
 
     /// <summary>From 0 to 1. At 0 it still plays.</summary>
     [Stored]
-    public float Volume
-    {
-        get;
-        set
-        {
-            field = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
-            playback?.Stream.SetVolume(field);
-        }
-    } = 1;
+    public float Volume { get; set => field = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); } = 1;
 
     /// <summary>Above 0 it is heard from where it stands, and fainter beyond this distance. Counts from the next <see cref="Play"/>.</summary>
     [Stored] public float MinDistance { get; set; }
@@ -89,6 +81,7 @@ public sealed class AudioSource : Component
     {
         if (playback is { HasEnded: true }) Close();
         playback?.Feed();
+        playback?.Stream.SetVolume(Volume);
         for (var i = oneShots.Count - 1; i >= 0; i--)
         {
             oneShots[i].Feed();

@@ -29,6 +29,9 @@ public sealed unsafe partial class SdlAudio
         private float volume = 1;
         private bool isPaused;
 
+        /// <summary>The bytes that were queued behind the last glide, played or not. It is under way while more than these wait.</summary>
+        private long behindGlide;
+
         public Stream(SdlAudio output, int frequency, int channels)
         {
             (this.output, this.frequency) = (output, frequency);
@@ -46,11 +49,13 @@ public sealed unsafe partial class SdlAudio
         public int QueuedFrames =>
             (int)((long)SDL_GetAudioStreamQueued(queue) / (sizeof(float) * output.format.channels) * frequency / output.format.freq);
 
+        /// <summary>A glide comes to its end first: what it has made stronger for a low volume would roar at a higher one.</summary>
         public void SetVolume(float volume)
         {
             var (before, now) = (this.volume, Math.Max(volume, LeastVolume));
+            if (now == before || SDL_GetAudioStreamQueued(queue) > behindGlide) return;
             this.volume = now;
-            if (Math.Abs(now - before) < SmallStep || QueuedFrames == 0) SDL_SetAudioStreamGain(queue, now);
+            if (Math.Abs(now - before) < SmallStep || isPaused || QueuedFrames == 0) SDL_SetAudioStreamGain(queue, now);
             else GlideFrom(before / now);
         }
 
@@ -102,11 +107,18 @@ public sealed unsafe partial class SdlAudio
         {
             var piece = stackalloc float[4096];
             while (SDL_GetAudioStreamData(converter, (nint)piece, 4096 * sizeof(float)) is > 0 and var length)
+            {
                 Put(queue, new ReadOnlySpan<float>(piece, length / sizeof(float)));
+                behindGlide += length;
+            }
         }
 
         /// <summary>Apart from <see cref="SetVolume"/>, which a slow fade calls each frame: it must leave no garbage.</summary>
-        private void GlideFrom(float strength) => Reshape(samples => Put(queue, Slide(samples, GlideSeconds, strength, 1)));
+        private void GlideFrom(float strength) => Reshape(samples =>
+        {
+            Put(queue, Slide(samples, GlideSeconds, strength, 1));
+            behindGlide = sizeof(float) * Math.Max(0, samples.Length - LengthOf(GlideSeconds));
+        });
 
         /// <summary>The next moment is left to fade, and all behind it waits in a queue of its own.</summary>
         private void CutOff(float seconds)
@@ -115,7 +127,7 @@ public sealed unsafe partial class SdlAudio
             SDL_SetAudioStreamGain(rest, volume);
             Reshape(samples =>
             {
-                var fading = Math.Min(samples.Length, (int)(seconds * output.format.freq) * output.format.channels);
+                var fading = Math.Min(samples.Length, LengthOf(seconds));
                 Put(queue, Slide(samples[..fading], seconds, from: 1, to: 0));
                 Put(rest, samples[fading..]);
             });
@@ -149,10 +161,12 @@ public sealed unsafe partial class SdlAudio
             SDL_UnlockAudioStream(queue);
         }
 
+        private int LengthOf(float seconds) => (int)(seconds * output.format.freq) * output.format.channels;
+
         /// <summary>Changes their strength evenly over the first seconds.</summary>
         private Span<float> Slide(Span<float> samples, float seconds, float from, float to)
         {
-            var length = Math.Min(samples.Length, (int)(seconds * output.format.freq) * output.format.channels);
+            var length = Math.Min(samples.Length, LengthOf(seconds));
             for (var i = 0; i < length; i++) samples[i] *= float.Lerp(from, to, (float)i / length);
             return samples;
         }

@@ -12,31 +12,29 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
     /// <summary>Room for all that sounds together, or the device would cut off the peaks.</summary>
     private const float Headroom = 0.7f;
 
-    private readonly SDL_AudioDeviceID device;
-
-    /// <summary>The samples that the device mixes.</summary>
-    private readonly SDL_AudioSpec format;
-
     /// <summary>Sounds that were cut off and still fade.</summary>
     private readonly List<nint> endings = [];
 
-    /// <summary>Without a device the game runs on in silence.</summary>
+    private SDL_AudioDeviceID device;
+
+    /// <summary>The samples that the device mixes.</summary>
+    private SDL_AudioSpec format;
+
+    /// <summary>Without a device the game runs on in silence, until a sound finds one.</summary>
     public SdlAudio()
     {
         QuietenAlsa();
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (!HasDevice) Log.Info($"No sound device: {SDL_GetError()}");
-        SDL_AudioSpec played = default;
-        SDL_GetAudioDeviceFormat(device, &played, null);
-        format = played with { format = SDL_AudioFormat.SDL_AUDIO_F32LE };
-        SDL_SetAudioDeviceGain(device, Headroom);
+        // When PipeWire starts anew, only PulseAudio's interface goes on taking samples. Or no voice would end, and stories wait for them.
+        if (OperatingSystem.IsLinux())
+            SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire,alsa", SDL_HintPriority.SDL_HINT_DEFAULT);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || !FindDevice()) Log.Info($"No sound device: {SDL_GetError()}");
     }
 
     public bool HasDevice => device != 0;
 
     public IAudioStream Open(int frequency, int channels)
     {
-        var stream = HasDevice ? new Stream(this, frequency, channels) : null;
+        var stream = HasDevice || FindDevice() ? new Stream(this, frequency, channels) : null;
         if (stream is { IsHeard: true }) return stream;
         stream?.Dispose();
         return new SilentAudio().Open(frequency, channels);
@@ -60,6 +58,17 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
 
         [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
         static void Ignore() { }
+    }
+
+    private bool FindDevice()
+    {
+        device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (!HasDevice) return false;
+        SDL_AudioSpec played;
+        SDL_GetAudioDeviceFormat(device, &played, null);
+        format = played with { format = SDL_AudioFormat.SDL_AUDIO_F32LE };
+        SDL_SetAudioDeviceGain(device, Headroom);
+        return true;
     }
 
     private SDL_AudioStream* Create(SDL_AudioSpec from)

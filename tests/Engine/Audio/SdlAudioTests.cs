@@ -32,23 +32,88 @@ public sealed class SdlAudioTests : HostTest
     [Test]
     public void Nothing_clicks_that_changes_its_volume_pauses_or_is_cut_off()
     {
-        short[] wave = [.. Enumerable.Range(0, 9 * Rate).Select(i => (short)(10000 * Math.Sin(Math.Tau * 100 * i / Rate)))];
-        var source = new GameObject("tone").AddComponent(new AudioSource { Clip = new AudioClip(wave, 1, Rate) });
+        var source = Tone();
         Action[] changes = [source.Play, () => source.Volume = 0.3f, () => source.Volume = 1, source.Pause, source.Resume];
         foreach (var change in changes)
         {
             change();
-            var begun = source.Position;
-            SpinWait.SpinUntil(() => !source.IsPlaying || source.Position > begun + 0.2f, TimeSpan.FromSeconds(10));
-            if (!source.IsPlaying) Thread.Sleep(100);
+            if (source.IsPlaying) Hear(source, seconds: 0.2f);
+            else Thread.Sleep(100);
         }
 
         source.Stop();
         var heard = Recording();
-        var bends = Enumerable.Range(2, heard.Length - 4).Select(i => Math.Abs(heard[i - 2] - 2 * heard[i] + heard[i + 2]));
         Assert.That(heard.Max(), Is.EqualTo(7000).Within(20));
-        Assert.That(bends.Max(), Is.LessThan(60));
+        Assert.That(SharpestBend(heard), Is.LessThan(60));
         Assert.That(heard[^1], Is.Zero.Within(60), "The end of the game cuts it off.");
+    }
+
+    [Test]
+    public void However_quickly_its_volume_changes_a_sound_neither_roars_nor_clicks_and_comes_to_the_last_one()
+    {
+        var source = Tone();
+        source.Volume = 0.3f;
+        source.Play();
+        foreach (var volume in (float[])[0, 0.1f, 0, 0.4f, 0, 0.05f, 0.3f, 0, 0.5f])
+        {
+            source.Volume = volume;
+            Hear(source, seconds: 0.04f);
+        }
+
+        Hear(source, seconds: 0.3f);
+        source.Pause();
+        foreach (var unheard in (float[])[1, 0.4f])
+        {
+            source.Volume = unheard;
+            Step();
+        }
+
+        source.Resume();
+        Hear(source, seconds: 0.1f);
+        source.Volume = 0;
+        Step();
+        source.Stop();
+
+        var heard = Recording();
+        Assert.That(heard.Max(), Is.EqualTo(3500).Within(20));
+        Assert.That(SharpestBend(heard), Is.LessThan(60));
+    }
+
+    [Test]
+    public void A_device_that_comes_later_is_heard_from_the_next_sound_on()
+    {
+        audio.Dispose();
+        var folder = Path.Combine(Host.Options.DataFolder, "later");
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, Path.Combine(folder, "mix.raw"));
+        audio = new SdlAudio();
+        audio.Open(Rate, 1).Dispose();
+        Assert.That(audio.HasDevice, Is.False);
+
+        Directory.CreateDirectory(folder);
+        audio.Open(Rate, 1).Dispose();
+        Assert.That(audio.HasDevice);
+        audio.Dispose();
+    }
+
+    private static AudioSource Tone()
+    {
+        short[] wave = [.. Enumerable.Range(0, 9 * Rate).Select(i => (short)(10000 * Math.Sin(Math.Tau * 100 * i / Rate)))];
+        return new GameObject("tone").AddComponent(new AudioSource { Clip = new AudioClip(wave, 1, Rate) });
+    }
+
+    private static int SharpestBend(short[] heard) =>
+        Enumerable.Range(2, heard.Length - 4).Max(i => Math.Abs(heard[i - 2] - 2 * heard[i] + heard[i + 2]));
+
+    private void Hear(AudioSource source, float seconds)
+    {
+        var end = source.Position + seconds;
+        Assert.That(SpinWait.SpinUntil(IsHeard, TimeSpan.FromSeconds(10)));
+
+        bool IsHeard()
+        {
+            Step();
+            return source.Position >= end;
+        }
     }
 
     private short[] Recording()
