@@ -12,8 +12,10 @@ story limited_3_plate chapter="番外の章" titleText="十枚入りの、一枚
   say いと 110 raise_finger "三つ言うね。走るとずれる。雨に弱い。くしゃみでばれる。"
   still off
   say だれかさん 150 point "…………。"
+  still paper_mask small
   effect surprise いと
   say いと 130 stand "え、手？　……あ。わたし、まだ持ってた。"
+  still off
   music off
   closer いと
   wait 2.4

@@ -4,7 +4,7 @@ story limited_3_stranger chapter="番外の章" titleText="あぜ道のだれか
   enter だれかさん right
   music story_mischief
   start
-  say いと 150 think "とき、まだ加茂さんに道をゆずってる。……あ、かかしだ。"
+  say いと 150 think "とき、まだ加茂さんに道をゆずってる。……あ、さっきの人！　……なんだ、かかしか。"
   effect surprise いと
   say だれかさん 150 bow "…………。"
   say いと 130 startle "かかしじゃない。指にチョークの粉。手のひらに……綱のあと。"

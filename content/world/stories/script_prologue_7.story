@@ -39,9 +39,9 @@ story script_prologue_7 chapter="序章" titleText="五拍目"
   say なお 110 nod "では、本日はこれにて。ソリュメア。足もとに、ご注意ください。"
   say いと 140 wave "ソリュメア！　……って、あれ？"
   leave なお
-  enter だれかさん left # 道の向こう
+  enter だれかさん left
   act だれかさん 150 wave
-  say たまき 150 stand "おや、だれかさん。道の向こうで、手をふってるよ。" いと=130
+  say たまき 150 stand "おや、だれかさんだ。いつのまに来たんだい。" いと=130
   music off
   say だれかさん 150 wave "…………。"
   say いと 130 stand "え。……なんで？　だって、お面は、わたしのかばんに……。"

@@ -86,8 +86,13 @@ public partial class CarelessPlayerTests
     {
         if (line.Split(' ') is not [var path, _, "400", var code, ..]) return;
         var error = Enum.Parse<Error>(code);
-        var isTooLate = (path, error) == ("/native/session", Error.Session);    // the clock was moved during the handshake
-        if (!isTooLate && !FairRefusals.Contains(error)) refusals.Enqueue($"The server refuses {path}: {error}.");
+        var isFair = (path, error) switch
+        {
+            ("/native/session" or "/system/new_user", Error.Session) => true,   // the clock was moved during the handshake
+            ("/home", Error.Session) => Ask("SELECT 1 FROM accounts") is [],    // a walk may begin there before the first login
+            _ => FairRefusals.Contains(error),
+        };
+        if (!isFair) refusals.Enqueue($"The server refuses {path}: {error}.");
     }
 
     private static void CheckTexts()

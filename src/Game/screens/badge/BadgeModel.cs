@@ -21,7 +21,7 @@ public abstract class BadgeModel
 
     public UIStatusAllParam008.TInfo CreateBadgeInfo(Packdata.Badge badge)
     {
-        var info = UIStatusAllParam008.TInfo.Of(badge, response.characters, badge.master_badge.chara_id == 0 ? "みんな" : "名無しの権兵衛");
+        var info = UIStatusAllParam008.TInfo.Of(badge, response.characters, "名無しの権兵衛");
         info.skillName = SkillTexts(badge, skill => skill.name);
         return info;
     }

@@ -21,7 +21,7 @@ public sealed class BadgeEditTests : BadgeTest
         var nearTop = PointOf(card) + new Vector2(0, 64);
         Hold(nearTop, nearTop + new Vector2(0, 20), nearTop + new Vector2(0, third - 0.5f));
         Assert.That(Copy, Is.Null);
-        Assert.That(Game.Read("Text/TxtCharaName"), Is.EqualTo("みんな"));
+        Assert.That(Game.Read("Text/TxtCharaName"), Is.EqualTo("名無しの権兵衛"));
 
         MoveTo(nearTop + new Vector2(0, third));
         Assert.That(IdOf(IconOn(Copy)), Is.EqualTo(IdOf(card)));
