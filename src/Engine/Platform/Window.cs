@@ -33,10 +33,15 @@ public sealed unsafe partial class Window : IDisposable
         Require(window != null);
         context = SDL_GL_CreateContext(window);
         Require(context != null);
+        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+
+        // Over a remote desktop or without a driver, Windows has OpenGL 1.1 alone, and SDL hands that out for any other.
+        var version = 0;        // where it stays, since 1.1 does not know the question
+        Gl.GetInteger(GLEnum.MajorVersion, &version);
+        Require(version >= 3, $"the driver offers only {Gl.GetStringS(StringName.Version)}");
+
         SDL_SetWindowMinimumSize(window, 284, 160);
         SDL_GL_SetSwapInterval(1);      // a virtual screen refuses; the caller paces the frames either way
-
-        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         Painter = new Painter(Gl);
         Measure();
     }
@@ -113,10 +118,10 @@ public sealed unsafe partial class Window : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    private void Require(bool success)
+    private void Require(bool success, string? problem = null)
     {
         if (success) return;
-        var problem = SDL_GetError() ?? "";
+        problem ??= SDL_GetError() ?? "";
         SDL_DestroyWindow(window);      // or it would stay open, empty, behind the message about it
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
         throw new NoWindowException(problem);
