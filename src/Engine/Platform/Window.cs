@@ -12,6 +12,7 @@ public sealed unsafe partial class Window : IDisposable
 {
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
+    private readonly WindowlessContext? windowless;
     private bool wasUncovered;
 
     private Window(string title, int width, int height, SDL_WindowFlags flags)
@@ -46,6 +47,12 @@ public sealed unsafe partial class Window : IDisposable
         Measure();
     }
 
+    private Window(WindowlessContext windowless, Vector2 size)
+    {
+        (this.windowless, Gl, PixelSize, Area) = (windowless, windowless.Gl, size, AreaIn(size));
+        Painter = new Painter(Gl, windowless.Framebuffer);
+    }
+
     /// <summary>The player has asked to close it, or the system to end the program.</summary>
     public bool IsClosing { get; private set; }
 
@@ -62,10 +69,11 @@ public sealed unsafe partial class Window : IDisposable
     public static Window Open(string title, int width, int height) =>
         new(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
 
-    /// <summary>A window that nobody sees, for pictures. On Linux it needs no screen.</summary>
+    /// <summary>A window that nobody sees, for pictures. On Linux and macOS it needs no screen.</summary>
     /// <exception cref="NoWindowException"/>
     public static Window Offscreen(int width, int height)
     {
+        if (OperatingSystem.IsMacOS()) return new Window(new WindowlessContext(width, height), new Vector2(width, height));
         if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         return new Window("", width, height, SDL_WindowFlags.SDL_WINDOW_HIDDEN);
     }
@@ -113,6 +121,12 @@ public sealed unsafe partial class Window : IDisposable
 
     public void Dispose()
     {
+        if (windowless != null)
+        {
+            windowless.Dispose();
+            return;
+        }
+
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
