@@ -21,6 +21,8 @@ public sealed unsafe partial class Window
         // AltGr arrives as Ctrl with Alt on some systems, and types letters.
         var isShortcut = (stroke.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0
             && (stroke.mod & SDL_Keymod.SDL_KMOD_ALT) == 0;
+        // A MacBook has no keys for the ends of a line.
+        var isToEnd = OperatingSystem.IsMacOS() && (stroke.mod & SDL_Keymod.SDL_KMOD_GUI) != 0;
         return stroke.key switch
         {
             SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
@@ -28,8 +30,8 @@ public sealed unsafe partial class Window
             SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
             SDL_Keycode.SDLK_ESCAPE => Key.Escape,
             SDL_Keycode.SDLK_TAB => Key.Tab,
-            SDL_Keycode.SDLK_LEFT => Key.Left,
-            SDL_Keycode.SDLK_RIGHT => Key.Right,
+            SDL_Keycode.SDLK_LEFT => isToEnd ? Key.Home : Key.Left,
+            SDL_Keycode.SDLK_RIGHT => isToEnd ? Key.End : Key.Right,
             SDL_Keycode.SDLK_UP => Key.Up,
             SDL_Keycode.SDLK_DOWN => Key.Down,
             SDL_Keycode.SDLK_HOME => Key.Home,
