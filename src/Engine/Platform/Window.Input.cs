@@ -54,6 +54,10 @@ public sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 Measure();
                 break;
+            // macOS and Wayland resize it themselves, and X11 has one scale for all screens.
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED when OperatingSystem.IsWindows():
+                FollowScale();
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 input.Move(ToArea(happened.motion.x, happened.motion.y));
                 break;

@@ -10,9 +10,13 @@ public sealed class NoWindowException(string message) : Exception(message);
 /// <summary>The game's window and its OpenGL context. It belongs to the thread that opened it.</summary>
 public sealed unsafe partial class Window : IDisposable
 {
+    /// <summary>About the height of a title bar on a screen that scales nothing.</summary>
+    private const int TitleBar = 32;
+
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly WindowlessContext? windowless;
+    private float scale = 1;
     private bool wasUncovered;
 
     private Window(string title, int width, int height, SDL_WindowFlags flags)
@@ -27,9 +31,8 @@ public sealed unsafe partial class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
 
-        // Some systems count a window in pixels however dense they are, and only say how much larger things should be.
-        var scale = flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY) ? SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()) : 1;
-        scale = Math.Max(1, scale);
+        if (flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY))
+            scale = ScaleOn(SDL_GetPrimaryDisplay(), new Vector2(width, height));
         window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale), flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         Require(window != null);
         context = SDL_GL_CreateContext(window);
@@ -130,6 +133,47 @@ public sealed unsafe partial class Window : IDisposable
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    /// <summary>Some systems count a window in pixels however dense they are, and only say how much larger things should be.</summary>
+    /// <returns>That, or less for a window that would not fit between the system's bars.</returns>
+    private static float ScaleOn(SDL_DisplayID display, Vector2 size)
+    {
+        var room = RoomOn(display).Size / size;
+        return Math.Min(ContentScale(display), Math.Min(room.X, room.Y));
+    }
+
+    /// <summary>Where a window may lie so that its title bar shows, too. SDL centres it without, so as much is left free below.</summary>
+    private static Rect RoomOn(SDL_DisplayID display)
+    {
+        SDL_Rect free;
+        SDL_GetDisplayUsableBounds(display, &free);
+        var bar = TitleBar * ContentScale(display);
+        return new Rect(free.x, free.y + bar, free.w, free.h - 2 * bar);
+    }
+
+    private static float ContentScale(SDL_DisplayID display) => Math.Max(1, SDL_GetDisplayContentScale(display));
+
+    /// <summary>The window has come to a screen with another scale. There it stays as large to the eye.</summary>
+    private void FollowScale()
+    {
+        const SDL_WindowFlags SizedBySystem =
+            SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        if ((SDL_GetWindowFlags(window) & SizedBySystem) != 0) return;
+
+        int x, y, width, height;
+        SDL_GetWindowPosition(window, &x, &y);
+        SDL_GetWindowSize(window, &width, &height);
+        var display = SDL_GetDisplayForWindow(window);
+        var unscaled = new Vector2(width, height) / scale;
+        scale = ScaleOn(display, unscaled);
+        var size = Vector2.Round(unscaled * scale);
+        SDL_SetWindowSize(window, (int)size.X, (int)size.Y);
+
+        // It has to lie on this screen alone: half on the other one, it could take that one's scale again, and so on for ever.
+        var room = RoomOn(display);
+        var corner = Vector2.Clamp(new Vector2(x, y), room.Min, room.Max - size);
+        SDL_SetWindowPosition(window, (int)corner.X, (int)corner.Y);
     }
 
     private void Require(bool success, string? problem = null)
