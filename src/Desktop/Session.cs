@@ -35,6 +35,7 @@ internal sealed class Session : Driver, IDisposable
         if (!options.Headless)
         {
             Window = Window.Open(GameSettings.Title, options.Size.Width, options.Size.Height);
+            Window.WhileHeld = GoOnWhileHeld;
             Host.Renderer = new Renderer(Window);
             if (Host.BuiltIn.Load<Texture>("app_icon") is { } icon) Window.SetIcon(icon);
         }
@@ -84,6 +85,14 @@ internal sealed class Session : Driver, IDisposable
         window.Feed(Host);
         Host.Step(seconds);
         window.Present();
+    }
+
+    private void GoOnWhileHeld()
+    {
+        if (!pace.IsNearlyDue) return;
+        Host.ScreenSize = Window!.Area.Size;
+        Host.Step(pace.Wait());
+        Window.Present();
     }
 
     private void Interrupt(PosixSignalContext signal)

@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -5,15 +8,36 @@ namespace Engine.Platform;
 
 public sealed unsafe partial class Window
 {
+    /// <summary>The window that is asking for events, unless it runs a frame meanwhile.</summary>
+    private static Window? polling;
+
     private Rect? textArea;
+    private ExceptionDispatchInfo? failure;
+
+    /// <summary>
+    /// Windows keeps the program inside <see cref="Feed"/> for as long as the player holds the title bar or an edge, and macOS while an
+    /// edge is held. This is called again and again meanwhile, to run the frames that are due.
+    /// </summary>
+    public Action? WhileHeld { get; set; }
 
     /// <summary>Hands the host what the player has done since the last call, and the size of the drawing area.</summary>
     public void Feed(Host host)
     {
         SDL_Event happened;
+        polling = this;
         while (SDL_PollEvent(&happened)) Take(happened, host.Input);
+        polling = null;
+        failure?.Throw();
         host.ScreenSize = Area.Size;
         FollowTextArea(host.Input.TextArea);
+    }
+
+    /// <summary>Hears of events as they happen. This one comes while a window is held, to ask for a picture.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint unused, SDL_Event* happened)
+    {
+        if (happened->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && happened->window.data1 == 1) polling?.GoOnWhileHeld();
+        return true;
     }
 
     private static Key KeyOf(in SDL_KeyboardEvent stroke)
@@ -42,6 +66,21 @@ public sealed unsafe partial class Window
             SDL_Keycode.SDLK_V when isShortcut => Key.Paste,
             _ => Key.None,
         };
+    }
+
+    private void GoOnWhileHeld()
+    {
+        polling = null;      // a frame may call the system, which could ask for another one
+        try
+        {
+            Measure();
+            WhileHeld?.Invoke();
+            polling = this;
+        }
+        catch (Exception error)
+        {
+            failure = ExceptionDispatchInfo.Capture(error);     // it cannot pass through SDL
+        }
     }
 
     private void Take(in SDL_Event happened, Input input)

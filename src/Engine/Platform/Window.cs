@@ -46,6 +46,7 @@ public sealed unsafe partial class Window : IDisposable
 
         SDL_SetWindowMinimumSize(window, 284, 160);
         SDL_GL_SetSwapInterval(1);      // a virtual screen refuses; the caller paces the frames either way
+        SDL_AddEventWatch(&Watch, 0);
         Painter = new Painter(Gl);
         Measure();
     }
@@ -130,6 +131,7 @@ public sealed unsafe partial class Window : IDisposable
             return;
         }
 
+        SDL_RemoveEventWatch(&Watch, 0);
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
