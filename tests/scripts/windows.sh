@@ -31,7 +31,7 @@ for laptop in '1366 768 144' '1920 1080 168'; do
   see 'The first frame is done'
   read -rd '' x y w h < <(xwininfo -name ソリュメア | awk '/Absolute|Width|Height/ { print $NF }') || true
   echo "A window of ${w}x$h at $x, $y on a screen of ${width}x$height"
-  ((x >= 0 && y >= 0 && x + w <= width && y + h <= height))
+  ((w > 0 && x >= 0 && y >= 0 && x + w <= width && y + h <= height))
   xdotool mousemove $((x + w / 2)) $((y + 10)) mousedown 1
   see 'server: /home'
   xdotool mouseup 1

@@ -33,6 +33,7 @@ public sealed unsafe partial class Window : IDisposable
 
         if (flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY))
             scale = ScaleOn(SDL_GetPrimaryDisplay(), new Vector2(width, height));
+        if (!OperatingSystem.IsWindows()) scale = Math.Max(1, scale);       // elsewhere the system itself keeps the title bar in sight
         window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale), flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         Require(window != null);
         context = SDL_GL_CreateContext(window);
@@ -149,7 +150,7 @@ public sealed unsafe partial class Window : IDisposable
     private static Rect RoomOn(SDL_DisplayID display)
     {
         SDL_Rect free;
-        SDL_GetDisplayUsableBounds(display, &free);
+        if (!SDL_GetDisplayUsableBounds(display, &free) || free.w == 0) SDL_GetDisplayBounds(display, &free);    // some X11 desktops say 0
         var bar = TitleBar * ContentScale(display);
         return new Rect(free.x, free.y + bar, free.w, free.h - 2 * bar);
     }
