@@ -34,6 +34,7 @@ internal sealed class Session : Driver, IDisposable
         if (!options.Headless)
         {
             Window = Window.Open(GameSettings.Title, options.Size.Width, options.Size.Height);
+            Window.WhileHeld = GoOnWhileHeld;
             Host.Renderer = new Renderer(Window);
             if (Host.BuiltIn.Load<Texture>("app_icon") is { } icon) Window.SetIcon(icon);
         }
@@ -87,6 +88,14 @@ internal sealed class Session : Driver, IDisposable
         window.Feed(Host);
         Host.Step(seconds);
         window.Present();
+    }
+
+    private void GoOnWhileHeld()
+    {
+        if (!pace.IsNearlyDue) return;
+        Host.ScreenSize = Window!.Area.Size;
+        Host.Step(pace.Wait());
+        Window.Present();
     }
 
     private void Interrupt(PosixSignalContext signal)

@@ -19,7 +19,8 @@ public sealed record Trouble(string ForTerminal, string ForPlayer)
             isHeadless
                 ? $"Pictures need OpenGL 3.3, even without a window: {error.Message}"
                 : $"There is no screen with OpenGL 3.3, which a newer graphics driver may bring: {error.Message}",
-            $"ゲームの画面を開けませんでした（OpenGL 3.3が必要です）。\nグラフィックドライバーを新しくすると、直ることがあります。\n\n詳細：{error.Message}"),
+            "ゲームの画面を開けませんでした（OpenGL 3.3が必要です）。\nグラフィックドライバーを新しくすると、直ることがあります。\n"
+                + $"リモートデスクトップでは、開けないことがあります。\n\n詳細：{error.Message}"),
         FolderInUseException => new(
             error.Message,
             "ゲームは、もう起動しています。\nほかのウィンドウのうしろに隠れていないか、ご確認ください。"),

@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
 # real_input.sh WxH DENSITY [SWITCHES]   uses the system's own pointer and keyboard: clicks, resizes the window, types and pastes
 source "$(dirname "$0")/../../tools/setup.sh"
-need xdotool:xdotool
+need xdotool:xdotool xprop:x11-utils
 name=input_$1_x$2
 
 # The game prints a line each time it is ready for the next step.
@@ -24,6 +24,7 @@ click() {
 SDL_VIDEO_X11_SCALING_FACTOR=$2 "$root/play" --scene Drawing --size "$1" --script <(echo "$script") "${@:3}" | {
   read -r
   window=$(xdotool search --onlyvisible --class Solumea)
+  [[ $(xprop -id "$window" _NET_WM_BYPASS_COMPOSITOR) != *" = 1" ]]     # or KDE would switch off the effects of the whole desktop
   click $((${1%x*} * $2)) $((${1#*x} * $2)) 400 200
   read -r
   xdotool windowsize --sync "$window" 1500 500

@@ -2,7 +2,7 @@
 # windows.sh   publishes the Windows program and plays with it under Wine: a first start, and a second that finds the account
 source "$(dirname "$0")/../../tools/setup.sh"
 cd "$root"
-need wine:wine
+need wine:wine xdotool:xdotool xwininfo:x11-utils
 has_screen || start_virtual_screen
 
 # Such letters and blanks are in many players' paths. Whatever Wine writes stays in here too.
@@ -19,4 +19,21 @@ WINEDLLOVERRIDES='mscoree,mshtml,winemenubuilder.exe=' wineboot --init    # othe
 for script in road_1_new_player road_2_known_player; do
   sed 's|build/pictures/|&windows_|' "tests/scripts/$script.txt" >"$home/$script.txt"
   wine "$home/Solumea.exe" --script "$home/$script.txt" --data "$home/data"
+done
+
+# On a laptop's screen the whole window shows, and the game goes on while its title bar is held. 144 dots per inch are 150 %.
+see() { timeout 60 sh -c "until grep -qs '$1' '$log'; do sleep 0.1; done"; }
+for laptop in '1366 768 144' '1920 1080 168'; do
+  read -r width height dots <<<"$laptop"
+  log=$home/$dots.log
+  wine reg add 'HKCU\Control Panel\Desktop' /v LogPixels /t REG_DWORD /d "$dots" /f
+  wine explorer "/desktop=shell,${width}x$height" "$home/Solumea.exe" --scene Drawing --log info &>"$log" &
+  see 'The first frame is done'
+  read -rd '' x y w h < <(xwininfo -name ソリュメア | awk '/Absolute|Width|Height/ { print $NF }') || true
+  echo "A window of ${w}x$h at $x, $y on a screen of ${width}x$height"
+  ((w > 0 && x >= 0 && y >= 0 && x + w <= width && y + h <= height))
+  xdotool mousemove $((x + w / 2)) $((y + 10)) mousedown 1
+  see 'server: /home'
+  xdotool mouseup 1
+  wineserver --kill
 done

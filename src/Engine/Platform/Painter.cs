@@ -6,13 +6,15 @@ namespace Engine.Platform;
 internal sealed class Painter
 {
     private readonly GL gl;
+    private readonly uint screen;
     private readonly QuadPainter quads;
     private ModelPainter? models;
     private Page? stage;
 
-    public Painter(GL gl)
+    /// <param name="screen">The framebuffer that the window shows.</param>
+    public Painter(GL gl, uint screen = 0)
     {
-        this.gl = gl;
+        (this.gl, this.screen) = (gl, screen);
         Pages = new GlPages(gl);
         quads = new QuadPainter(gl, Pages);
     }
@@ -47,7 +49,7 @@ internal sealed class Painter
     {
         if (stage == null) return;
         Pages.DrawInto(stage);
-        gl.BindFramebuffer(GLEnum.DrawFramebuffer, 0);
+        gl.BindFramebuffer(GLEnum.DrawFramebuffer, screen);
         Pages.Clear(Color.Black);
         gl.BlitFramebuffer(
             0, 0, stage.Width, stage.Height,
@@ -66,7 +68,7 @@ internal sealed class Painter
     /// <summary>The pixels that <see cref="Show"/> has put into the window.</summary>
     public byte[] ReadWindow(int width, int height)
     {
-        gl.BindFramebuffer(GLEnum.Framebuffer, 0);
+        gl.BindFramebuffer(GLEnum.Framebuffer, screen);
         return ReadBound(width, height);
     }
 

@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -8,15 +11,36 @@ public sealed unsafe partial class Window
     /// <summary>Between what a Mac's mice need, whose wheel speeds up, and its touchpads, where SDL makes a notch of ten points.</summary>
     private static readonly float Notch = OperatingSystem.IsMacOS() ? 0.25f : 1;
 
+    /// <summary>The window that is asking for events, unless it runs a frame meanwhile.</summary>
+    private static Window? polling;
+
     private Rect? textArea;
+    private ExceptionDispatchInfo? failure;
+
+    /// <summary>
+    /// Windows keeps the program inside <see cref="Feed"/> for as long as the player holds the title bar or an edge, and macOS while an
+    /// edge is held. This is called again and again meanwhile, to run the frames that are due.
+    /// </summary>
+    public Action? WhileHeld { get; set; }
 
     /// <summary>Hands the host what the player has done since the last call, and the size of the drawing area.</summary>
     public void Feed(Host host)
     {
         SDL_Event happened;
+        polling = this;
         while (SDL_PollEvent(&happened)) Take(happened, host.Input);
+        polling = null;
+        failure?.Throw();
         host.ScreenSize = Area.Size;
         FollowTextArea(host.Input.TextArea);
+    }
+
+    /// <summary>Hears of events as they happen. This one comes while a window is held, to ask for a picture.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint unused, SDL_Event* happened)
+    {
+        if (happened->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && happened->window.data1 == 1) polling?.GoOnWhileHeld();
+        return true;
     }
 
     private static Key KeyOf(in SDL_KeyboardEvent stroke)
@@ -24,6 +48,8 @@ public sealed unsafe partial class Window
         // AltGr arrives as Ctrl with Alt on some systems, and types letters.
         var isShortcut = (stroke.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0
             && (stroke.mod & SDL_Keymod.SDL_KMOD_ALT) == 0;
+        // A MacBook has no keys for the ends of a line.
+        var isToEnd = OperatingSystem.IsMacOS() && (stroke.mod & SDL_Keymod.SDL_KMOD_GUI) != 0;
         return stroke.key switch
         {
             SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
@@ -31,8 +57,8 @@ public sealed unsafe partial class Window
             SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
             SDL_Keycode.SDLK_ESCAPE => Key.Escape,
             SDL_Keycode.SDLK_TAB => Key.Tab,
-            SDL_Keycode.SDLK_LEFT => Key.Left,
-            SDL_Keycode.SDLK_RIGHT => Key.Right,
+            SDL_Keycode.SDLK_LEFT => isToEnd ? Key.Home : Key.Left,
+            SDL_Keycode.SDLK_RIGHT => isToEnd ? Key.End : Key.Right,
             SDL_Keycode.SDLK_UP => Key.Up,
             SDL_Keycode.SDLK_DOWN => Key.Down,
             SDL_Keycode.SDLK_HOME => Key.Home,
@@ -45,6 +71,21 @@ public sealed unsafe partial class Window
         };
     }
 
+    private void GoOnWhileHeld()
+    {
+        polling = null;      // a frame may call the system, which could ask for another one
+        try
+        {
+            Measure();
+            WhileHeld?.Invoke();
+            polling = this;
+        }
+        catch (Exception error)
+        {
+            failure = ExceptionDispatchInfo.Capture(error);     // it cannot pass through SDL
+        }
+    }
+
     private void Take(in SDL_Event happened, Input input)
     {
         switch (happened.Type)
@@ -54,6 +95,10 @@ public sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 Measure();
+                break;
+            // macOS and Wayland resize it themselves, and X11 has one scale for all screens.
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED when OperatingSystem.IsWindows():
+                FollowScale();
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 input.Move(ToArea(happened.motion.x, happened.motion.y));
