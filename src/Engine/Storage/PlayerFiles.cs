@@ -24,18 +24,21 @@ public sealed class PlayerFiles(string folder, Workers workers)
         {
             return File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
-        catch (IOException) when (File.Exists(path))
+        catch (IOException error) when (IsInUse(error))
         {
             throw new FolderInUseException(folder);
         }
     }
+
+    /// <summary>Whether it says, on Windows, Linux or macOS, that another program has a file open for itself.</summary>
+    public static bool IsInUse(Exception error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
 
     public string PathOf(string name) => Path.Combine(folder, name);
 
     /// <summary>What was saved last, from whichever copy is sound; else nothing. A damaged copy is set aside and written again.</summary>
     /// <param name="parse">Says that the bytes are damaged by throwing, as the JSON mapper and binary readers do.</param>
     /// <param name="isVital">The game must not go on without it: a file that cannot be had stays as it is, and is an exception.</param>
-    /// <exception cref="IOException">Names the file and what the player can do.</exception>
+    /// <exception cref="IOException">Names the file, and what the player can do unless it is just in use.</exception>
     public T? Read<T>(string name, Func<byte[], T?> parse, bool isVital = false) where T : class
     {
         if (saved.TryGetValue(name, out var slot)) return slot.Latest is { } bytes ? parse(bytes) : null;
@@ -43,7 +46,10 @@ public sealed class PlayerFiles(string folder, Workers workers)
         var (main, copy) = (new StoredCopy(PathOf(name)), new StoredCopy(PathOf(name) + SecondCopy));
         // The main file is written first, so beside a copy with a checksum it cannot be one of an older version.
         var fromMain = main.IsSealed || !copy.IsSealed ? main.Parse(parse) : null;
-        if ((fromMain ?? copy.Parse(parse)) is not { } value)
+        var value = fromMain ?? copy.Parse(parse);
+        // Nothing is replaced or set aside beside a file that another program has open: that one may be the better of the two.
+        if ((main.InUse ?? copy.InUse) is { } inUse) return isVital && (fromMain == null || !main.IsSealed) ? throw inUse : value;
+        if (value == null)
         {
             if (isVital && (main.Exists || copy.Exists)) throw Refusal(main, copy);
             if (main.Exists || copy.Exists) Discard(name, main, copy);
@@ -131,7 +137,14 @@ public sealed class PlayerFiles(string folder, Workers workers)
                 {
                     var withChecksum = StoredCopy.Seal(bytes);
                     SafeFile.Write(path, withChecksum);
-                    SafeFile.Write(path + SecondCopy, withChecksum);
+                    try
+                    {
+                        SafeFile.Write(path + SecondCopy, withChecksum);
+                    }
+                    catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+                    {
+                        return true;        // it is saved all the same, and the next save or start makes up for the copy
+                    }
                 }
 
                 written = bytes;
