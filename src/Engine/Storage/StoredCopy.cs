@@ -9,7 +9,7 @@ internal sealed class StoredCopy
 {
     private const int SealLength = 16;
 
-    private readonly byte[]? bytes;
+    private byte[]? bytes;
 
     public StoredCopy(string path)
     {
@@ -17,7 +17,7 @@ internal sealed class StoredCopy
         Exists = File.Exists(path);
         try
         {
-            if (Exists) bytes = File.ReadAllBytes(path);
+            if (Exists) BusyFile.WhenFree(() => bytes = File.ReadAllBytes(path));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

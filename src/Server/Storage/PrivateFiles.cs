@@ -30,23 +30,24 @@ internal static class PrivateFiles
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = path + ".new";
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         File.Delete(beside);
         try
         {
             // Not on Windows, where a virus scanner would have the empty file open just when it is to be filled.
             if (!OperatingSystem.IsWindows())
             {
-                options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+                const UnixFileMode mode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+                var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = mode };
                 new FileStream(beside, options).Dispose();
             }
+
             fill(beside);
-            NewFile.WhenFree(() =>
+            BusyFile.WhenFree(() =>
             {
                 using var file = File.OpenHandle(beside, FileMode.Open, FileAccess.ReadWrite);
                 RandomAccess.FlushToDisk(file);
             });
-            NewFile.WhenFree(() => File.Move(beside, path, overwrite: true));
+            BusyFile.WhenFree(() => File.Move(beside, path, overwrite: true));
         }
         finally
         {
@@ -69,7 +70,7 @@ internal static class PrivateFiles
     {
         try
         {
-            if (File.Exists(path)) File.OpenHandle(path, FileMode.Open, access, FileShare.ReadWrite).Dispose();
+            if (File.Exists(path)) BusyFile.WhenFree(() => File.OpenHandle(path, FileMode.Open, access, FileShare.ReadWrite).Dispose());
         }
         catch (UnauthorizedAccessException)
         {

@@ -1,5 +1,5 @@
 /// <summary>
-/// A stand-in for a virus scanner, which opens each new file for a moment. A program loads it by this name if
+/// A stand-in for a virus scanner, which opens each new file for a moment, and the saves at the start. A program loads it by this name if
 /// <c>DOTNET_STARTUP_HOOKS</c> names this assembly, and has the folder as its last argument.
 /// </summary>
 internal static class StartupHook
@@ -7,7 +7,18 @@ internal static class StartupHook
     public static void Initialize()
     {
         var folder = Environment.GetCommandLineArgs()[^1];
+        foreach (var save in new[] { "server.db", "preferences.json" }.Where(name => File.Exists(Path.Combine(folder, name))))
+            HoldUntilMissed(Path.Combine(folder, save));
         new Thread(() => Scan(folder)) { IsBackground = true }.Start();
+    }
+
+    private static void HoldUntilMissed(string path)
+    {
+        var file = File.OpenHandle(path, share: FileShare.None);
+        AppDomain.CurrentDomain.FirstChanceException += (_, thrown) =>
+        {
+            if (thrown.Exception.Message.Contains($"{Path.GetFileName(path)}'")) file.Dispose();
+        };
     }
 
     private static void Scan(string folder)

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>A file that has just been written, and is to take its place. The server has this class too.</summary>
-internal static class NewFile
+/// <summary>A file that another program may have open for a moment. The server has this class too.</summary>
+internal static class BusyFile
 {
-    /// <summary>Flushes or moves it. On Windows neither works while a virus scanner has it open, as it does for a moment.</summary>
-    /// <param name="use">Is tried again for up to a second. A full disk and a forbidden folder show earlier, in the writing.</param>
+    /// <summary>Reads, flushes or moves it. On Windows none of these works while a backup or a virus scanner keeps it for itself.</summary>
+    /// <param name="use">Is tried again for up to a second, so it must be quick to fail.</param>
     public static void WhenFree(Action use)
     {
         for (var triesLeft = 20; ; triesLeft--)
