@@ -30,8 +30,9 @@ public sealed class PlayerFiles(string folder, Workers workers)
         }
     }
 
-    /// <summary>Whether it says, on Windows, Linux or macOS, that another program has a file open for itself.</summary>
-    public static bool IsInUse(Exception error) => error.HResult is unchecked((int)0x80070020) or 11 or 35;
+    /// <summary>Whether it says that another program keeps a file, or a part of it, for itself.</summary>
+    public static bool IsInUse(Exception error) =>
+        error.HResult is unchecked((int)0x80070020) or unchecked((int)0x80070021) or 11 or 35;      // Windows, Linux, macOS
 
     public string PathOf(string name) => Path.Combine(folder, name);
 
@@ -107,7 +108,10 @@ public sealed class PlayerFiles(string folder, Workers workers)
     {
         if (!saved.TryGetValue(name, out var slot)) saved[name] = slot = new Slot(PathOf(name));
         slot.Latest = bytes;
-        return InBackground(name, slot.Write);
+        return InBackground(name, slot.Write).Then(_ =>
+        {
+            if (slot.CopyError is { } error) Log.Warning($"{name} was saved, but not its copy: {error.Message}");
+        });
     }
 
     private Pending<bool> InBackground(string name, Func<bool> write) => workers.Run(write).Then(result =>
@@ -120,6 +124,9 @@ public sealed class PlayerFiles(string folder, Workers workers)
     {
         public volatile byte[]? Latest;
 
+        /// <summary>Why the last save has no copy. The next save or start makes up for it.</summary>
+        public volatile Exception? CopyError;
+
         private readonly Lock turn = new();
         private byte[]? written;
 
@@ -128,6 +135,7 @@ public sealed class PlayerFiles(string folder, Workers workers)
             lock (turn)
             {
                 var bytes = Latest;
+                CopyError = null;
                 if (bytes == null)
                 {
                     File.Delete(path + SecondCopy);
@@ -143,7 +151,8 @@ public sealed class PlayerFiles(string folder, Workers workers)
                     }
                     catch (Exception error) when (error is IOException or UnauthorizedAccessException)
                     {
-                        return true;        // it is saved all the same, and the next save or start makes up for the copy
+                        CopyError = error;
+                        return true;
                     }
                 }
 

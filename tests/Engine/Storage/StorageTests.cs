@@ -115,15 +115,15 @@ public sealed class StorageTests : HostTest
         }
     }
 
-    [TestCase("", false)]
-    [TestCase(".bak", true)]
-    public void A_save_that_fails_says_so_but_not_for_want_of_its_copy(string blocked, bool succeeds)
+    [TestCase("", false, "preferences.json was not saved")]
+    [TestCase(".bak", true, "preferences.json was saved, but not its copy")]
+    public void A_save_that_fails_says_so_but_for_want_of_its_copy_none_fails(string blocked, bool succeeds, string logged)
     {
         Directory.CreateDirectory(PreferenceFile + blocked + ".new");
         var saved = Host.Preferences.Flush();
         Step();
         Assert.That((saved.IsDone, saved.Value), Is.EqualTo((true, succeeds)));
-        Assert.That(Logged, succeeds ? Is.Empty : Has.One.Contains("preferences.json was not saved"));
+        Assert.That(Logged, Has.One.Contains(logged));
     }
 
     [Test]
