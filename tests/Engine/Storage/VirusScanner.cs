@@ -1,6 +1,6 @@
 /// <summary>
-/// A stand-in for a virus scanner, which opens each new file for a moment, and the saves at the start. A program loads it by this name if
-/// <c>DOTNET_STARTUP_HOOKS</c> names this assembly, and has the folder as its last argument.
+/// A stand-in for a virus scanner, which opens each new file for a moment, and at the start the saves. A program loads it
+/// by this name if <c>DOTNET_STARTUP_HOOKS</c> names this assembly, and has the folder as its last argument.
 /// </summary>
 internal static class StartupHook
 {
