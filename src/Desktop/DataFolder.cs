@@ -14,7 +14,7 @@ internal sealed class DataFolder : IDisposable
             FullName = Directory.CreateDirectory(path).FullName;
             claim = PlayerFiles.Claim(FullName);
         }
-        catch (Exception error) when (error is UnauthorizedAccessException || (error is IOException && !Directory.Exists(path)))
+        catch (Exception error) when (error is (IOException or UnauthorizedAccessException) and not FolderInUseException)
         {
             throw new IOException($"The game cannot save in {path}: {error.Message}\n--data DIR names another folder.");
         }

@@ -24,6 +24,11 @@ public sealed record Trouble(string ForTerminal, string ForPlayer)
         FolderInUseException => new(
             error.Message,
             "ゲームは、もう起動しています。\nほかのウィンドウのうしろに隠れていないか、ご確認ください。"),
+        IOException when PlayerFiles.IsInUse(error) => new(
+            $"{error.Message} Close that program, or wait until it is done. Then start again.",
+            "ほかのソフトがセーブデータを使っているため、ゲームを始められません。\n"
+                + "バックアップなどが終わるのを待つか、そのソフトを閉じてから、もう一度起動してください。\n"
+                + $"データはそのまま残してあります。移したり、消したりしないでください。\n\n詳細：{error.Message}"),
         IOException or UnauthorizedAccessException => new(
             error.Message,
             "セーブデータを開けないため、ゲームを始められません。\n"

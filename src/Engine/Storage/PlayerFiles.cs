@@ -24,18 +24,22 @@ public sealed class PlayerFiles(string folder, Workers workers)
         {
             return File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
-        catch (IOException) when (File.Exists(path))
+        catch (IOException error) when (IsInUse(error))
         {
             throw new FolderInUseException(folder);
         }
     }
+
+    /// <summary>Whether it says that another program keeps a file, or a part of it, for itself.</summary>
+    public static bool IsInUse(Exception error) =>
+        error.HResult is unchecked((int)0x80070020) or unchecked((int)0x80070021) or 11 or 35;      // Windows, Linux, macOS
 
     public string PathOf(string name) => Path.Combine(folder, name);
 
     /// <summary>What was saved last, from whichever copy is sound; else nothing. A damaged copy is set aside and written again.</summary>
     /// <param name="parse">Says that the bytes are damaged by throwing, as the JSON mapper and binary readers do.</param>
     /// <param name="isVital">The game must not go on without it: a file that cannot be had stays as it is, and is an exception.</param>
-    /// <exception cref="IOException">Names the file and what the player can do.</exception>
+    /// <exception cref="IOException">Names the file, and what the player can do unless it is just in use.</exception>
     public T? Read<T>(string name, Func<byte[], T?> parse, bool isVital = false) where T : class
     {
         if (saved.TryGetValue(name, out var slot)) return slot.Latest is { } bytes ? parse(bytes) : null;
@@ -43,7 +47,10 @@ public sealed class PlayerFiles(string folder, Workers workers)
         var (main, copy) = (new StoredCopy(PathOf(name)), new StoredCopy(PathOf(name) + SecondCopy));
         // The main file is written first, so beside a copy with a checksum it cannot be one of an older version.
         var fromMain = main.IsSealed || !copy.IsSealed ? main.Parse(parse) : null;
-        if ((fromMain ?? copy.Parse(parse)) is not { } value)
+        var value = fromMain ?? copy.Parse(parse);
+        // Nothing is replaced or set aside beside a file that another program has open: that one may be the better of the two.
+        if ((main.InUse ?? copy.InUse) is { } inUse) return isVital && (fromMain == null || !main.IsSealed) ? throw inUse : value;
+        if (value == null)
         {
             if (isVital && (main.Exists || copy.Exists)) throw Refusal(main, copy);
             if (main.Exists || copy.Exists) Discard(name, main, copy);
@@ -101,7 +108,10 @@ public sealed class PlayerFiles(string folder, Workers workers)
     {
         if (!saved.TryGetValue(name, out var slot)) saved[name] = slot = new Slot(PathOf(name));
         slot.Latest = bytes;
-        return InBackground(name, slot.Write);
+        return InBackground(name, slot.Write).Then(_ =>
+        {
+            if (slot.CopyError is { } error) Log.Warning($"{name} was saved, but not its copy: {error.Message}");
+        });
     }
 
     private Pending<bool> InBackground(string name, Func<bool> write) => workers.Run(write).Then(result =>
@@ -114,6 +124,9 @@ public sealed class PlayerFiles(string folder, Workers workers)
     {
         public volatile byte[]? Latest;
 
+        /// <summary>Why the last save has no copy. The next save or start makes up for it.</summary>
+        public volatile Exception? CopyError;
+
         private readonly Lock turn = new();
         private byte[]? written;
 
@@ -122,6 +135,7 @@ public sealed class PlayerFiles(string folder, Workers workers)
             lock (turn)
             {
                 var bytes = Latest;
+                CopyError = null;
                 if (bytes == null)
                 {
                     File.Delete(path + SecondCopy);
@@ -131,7 +145,15 @@ public sealed class PlayerFiles(string folder, Workers workers)
                 {
                     var withChecksum = StoredCopy.Seal(bytes);
                     SafeFile.Write(path, withChecksum);
-                    SafeFile.Write(path + SecondCopy, withChecksum);
+                    try
+                    {
+                        SafeFile.Write(path + SecondCopy, withChecksum);
+                    }
+                    catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+                    {
+                        CopyError = error;
+                        return true;
+                    }
                 }
 
                 written = bytes;

@@ -22,6 +22,6 @@ public static class SafeFile
             throw;
         }
 
-        File.Move(beside, path, overwrite: true);
+        BusyFile.WhenFree(() => File.Move(beside, path, overwrite: true));
     }
 }

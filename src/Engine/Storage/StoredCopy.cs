@@ -9,7 +9,7 @@ internal sealed class StoredCopy
 {
     private const int SealLength = 16;
 
-    private readonly byte[]? bytes;
+    private byte[]? bytes;
 
     public StoredCopy(string path)
     {
@@ -17,11 +17,12 @@ internal sealed class StoredCopy
         Exists = File.Exists(path);
         try
         {
-            if (Exists) bytes = File.ReadAllBytes(path);
+            if (Exists) BusyFile.WhenFree(() => bytes = File.ReadAllBytes(path));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             IsForbidden = error is UnauthorizedAccessException;
+            if (PlayerFiles.IsInUse(error)) InUse = error;
         }
     }
 
@@ -31,6 +32,9 @@ internal sealed class StoredCopy
 
     /// <summary>The user may not read it. What it holds may well be sound.</summary>
     public bool IsForbidden { get; }
+
+    /// <summary>Says that another program has it open for itself. What it holds may well be sound.</summary>
+    public Exception? InUse { get; }
 
     /// <summary>Files of older versions have no checksum.</summary>
     public bool IsSealed => bytes is { Length: >= SealLength } && bytes.AsSpan(^SealLength).StartsWith("\ncrc32 "u8);

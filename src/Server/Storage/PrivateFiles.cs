@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Engine;
 
 namespace Server;
 
@@ -24,20 +25,29 @@ internal static class PrivateFiles
         return key;
     }
 
-    /// <summary>Has an empty file beside the path filled, and moves it in, so that a crash leaves no half of it.</summary>
+    /// <summary>Has a file beside the path filled, and moves it in, so that a crash leaves no half of it.</summary>
     public static void Replace(string path, Action<string> fill)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var beside = path + ".new";
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         File.Delete(beside);
         try
         {
-            new FileStream(beside, options).Dispose();      // Windows lets nobody fill a file that is held open for writing
+            // Not on Windows, where a virus scanner would have the empty file open just when it is to be filled.
+            if (!OperatingSystem.IsWindows())
+            {
+                const UnixFileMode mode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+                var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = mode };
+                new FileStream(beside, options).Dispose();
+            }
+
             fill(beside);
-            using (var file = File.OpenHandle(beside, FileMode.Open, FileAccess.ReadWrite)) RandomAccess.FlushToDisk(file);
-            File.Move(beside, path, overwrite: true);
+            BusyFile.WhenFree(() =>
+            {
+                using var file = File.OpenHandle(beside, FileMode.Open, FileAccess.ReadWrite);
+                RandomAccess.FlushToDisk(file);
+            });
+            BusyFile.WhenFree(() => File.Move(beside, path, overwrite: true));
         }
         finally
         {
@@ -60,7 +70,7 @@ internal static class PrivateFiles
     {
         try
         {
-            if (File.Exists(path)) File.OpenHandle(path, FileMode.Open, access, FileShare.ReadWrite).Dispose();
+            if (File.Exists(path)) BusyFile.WhenFree(() => File.OpenHandle(path, FileMode.Open, access, FileShare.ReadWrite).Dispose());
         }
         catch (UnauthorizedAccessException)
         {

@@ -89,8 +89,9 @@ internal sealed class Store : IDisposable
     private void Open()
     {
         connection.Open();
-        // FULL: an answer that has left the server survives a power cut.
-        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA temp_store = MEMORY");
+        // An answer that has left the server survives a power cut. macOS empties the drive's own cache only for fullfsync.
+        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA fullfsync = ON");
+        Run("PRAGMA foreign_keys = ON; PRAGMA temp_store = MEMORY");
         Run("BEGIN IMMEDIATE");
         var version = Number("PRAGMA user_version");
         foreach (var step in Schema.Steps.Skip(version)) Run(step);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.Sockets;
 using System.Text.Json;
 
 namespace Engine.Tests;
@@ -58,6 +59,23 @@ public sealed class StorageTests : HostTest
         Assert.That(Texts("*"), Is.EquivalentTo(["{\"cou", ""]));
     }
 
+    [TestCase("", null, false)]
+    [TestCase(".bak", null, true)]
+    [TestCase(".bak", "{}", false)]     // the held copy is the better one
+    public void Preferences_that_another_program_has_open_are_named_and_left_alone(string held, string? damage, bool opens)
+    {
+        SaveCount(7);
+        if (damage != null) File.WriteAllText(PreferenceFile, damage);
+        using (File.Open(PreferenceFile + held, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            if (opens) Assert.That(Reopen().GetInt("count"), Is.EqualTo(7));
+            else Assert.That(Reopen, Throws.TypeOf<IOException>().With.Message.Contains($"'{PreferenceFile + held}'"));
+        }
+
+        Assert.That(Directory.GetFiles(Host.Options.DataFolder), Has.Exactly(2).Items);
+        Assert.That(Reopen().GetInt("count"), Is.EqualTo(7));
+    }
+
     [Test]
     public void Files_of_an_older_version_are_read_and_get_a_checksum_and_nothing_set_aside_is_overwritten()
     {
@@ -97,14 +115,24 @@ public sealed class StorageTests : HostTest
         }
     }
 
-    [Test]
-    public void A_save_that_fails_says_so()
+    [TestCase("", false, "preferences.json was not saved")]
+    [TestCase(".bak", true, "preferences.json was saved, but not its copy")]
+    public void A_save_that_fails_says_so_but_for_want_of_its_copy_none_fails(string blocked, bool succeeds, string logged)
     {
-        Directory.CreateDirectory(PreferenceFile + ".new");
+        Directory.CreateDirectory(PreferenceFile + blocked + ".new");
         var saved = Host.Preferences.Flush();
         Step();
-        Assert.That((saved.IsDone, saved.Value), Is.EqualTo((true, false)));
-        Assert.That(Logged, Has.One.Contains("preferences.json was not saved"));
+        Assert.That((saved.IsDone, saved.Value), Is.EqualTo((true, succeeds)));
+        Assert.That(Logged, Has.One.Contains(logged));
+    }
+
+    [Test]
+    public void A_folder_that_takes_no_writes_is_not_taken_for_one_in_use()
+    {
+        // Like a file on a drive that can only be read, a socket is there but cannot be opened.
+        using var socket = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        socket.Bind(new UnixDomainSocketEndPoint(Host.Files.PathOf("running.lock")));
+        Assert.That(() => PlayerFiles.Claim(Host.Options.DataFolder), Throws.TypeOf<IOException>().With.Message.Contains("running.lock"));
     }
 
     [Test]

@@ -71,6 +71,7 @@ public sealed class ScriptTests
     public void Whoever_sees_no_terminal_is_told_in_japanese_what_to_do()
     {
         Assert.That(Trouble.Of(new FolderInUseException("saves")).ForPlayer, Does.Contain("もう起動しています"));
+        Assert.That(Trouble.Of(new IOException("held", hresult: 11)).ForPlayer, Does.Contain("ほかのソフト").And.Not.Contain("最初から"));
         Assert.That(Trouble.Of(new IOException("disk full")).ForPlayer, Does.Contain("ディスクの空き").And.EndsWith("disk full"));
         Assert.That(Trouble.Of(new TypeInitializationException("SDL", new DllNotFoundException())), Is.SameAs(Trouble.FilesMissing));
         Assert.That(Trouble.Of(new InvalidOperationException("?")).ForPlayer, Does.Contain("続きから遊べます"));
