@@ -23,6 +23,8 @@ internal sealed unsafe class MessageWindow(Font font, string text)
     public bool Show(string title)
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) return false;
+        // Under X11 the window would close and open again to use OpenGL. Wayland has no other way.
+        if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         scale = MathF.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
         LayOut(text);
         var height = font.Layout.Lines.Count * LineHeight + (int)Button.Y + 3 * Margin;
