@@ -57,7 +57,7 @@ internal sealed class Yukata(Mannequin wearer, TableRow look, TableRow print) : 
             AddSandal(side);
         }
 
-        return new(Throat: true, Cuff: Cuff - 30, Legs: (50, Hem, Hem + 20), Feet: true);
+        return new(Throat: true, Cuff: Cuff - 8, Legs: (50, Hem, Hem + 20), Feet: true);
     }
 
     private Ring RobeAt(float y)
@@ -162,14 +162,16 @@ internal sealed class Yukata(Mannequin wearer, TableRow look, TableRow print) : 
         });
         Inset(sleeve, side);
 
-        // The last two rings close the pouch and turn into the opening.
+        // The last two rings close the pouch and turn into the opening, deep enough under the wrist not to come through the cloth.
         (Vector3 Point, float Drawn) OnArm(int row, int column)
         {
             var (at, degrees) = (places[row], 360f * column / sides);
+            var under = MathF.Max(0, -SinCos(degrees).Cos);
+            var depth = at > Cuff ? 4 + 10 * Soft(0, 0.4f, under) : 0;
             var ring = at > Cuff + 1
                 ? Tops.SleeveRing(Skeleton, side, Cuff - 36, radius: 14)
-                : Tops.SleeveRing(Skeleton, side, at, SleeveRadius[at] * (Who.IsBoy ? 1.1f : 1) - (at > Cuff ? 4 : 0));
-            return (ring.PointAt(degrees), at > Cuff ? 0 : MathF.Max(0, -SinCos(degrees).Cos));
+                : Tops.SleeveRing(Skeleton, side, at, SleeveRadius[at] * (Who.IsBoy ? 1.1f : 1) - depth);
+            return (ring.PointAt(degrees), at > Cuff ? 0 : under);
         }
     }
 
