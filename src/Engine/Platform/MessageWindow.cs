@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Engine.Platform;
 
-/// <summary>A message in a small window of its own, in the game's letters and colours. It needs no OpenGL.</summary>
+/// <summary>A message in a small window of its own, in the game's letters and colours. It does without OpenGL 3.3.</summary>
 internal sealed unsafe class MessageWindow(Font font, string text)
 {
     private const int Width = 640;

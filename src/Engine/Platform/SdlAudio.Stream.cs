@@ -113,7 +113,7 @@ public sealed unsafe partial class SdlAudio
             }
         }
 
-        /// <summary>Apart from <see cref="SetVolume"/>, which a slow fade calls each frame: it must leave no garbage.</summary>
+        /// <summary>Apart from <see cref="SetVolume"/>, which is called each frame: it must leave no garbage.</summary>
         private void GlideFrom(float strength) => Reshape(samples =>
         {
             Put(queue, Slide(samples, GlideSeconds, strength, 1));

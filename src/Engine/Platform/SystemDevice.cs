@@ -52,10 +52,9 @@ public sealed unsafe class SystemDevice : IDevice
     /// <summary>By the program that most Linux desktops have for it, or else by SDL. macOS takes notices only from a bundle.</summary>
     public bool Notify(string title, string text)
     {
-        if (OperatingSystem.IsMacOS()) return false;
+        if (!OperatingSystem.IsLinux()) return !OperatingSystem.IsMacOS() && ShowNotification(title, text);
         try
         {
-            if (!OperatingSystem.IsLinux()) return ShowNotification(title, text);
             using var program = Process.Start("notify-send", ["--", title, text]);
             return true;
         }
