@@ -16,7 +16,7 @@ internal static class BusyFile
             }
             catch (Exception error) when (OperatingSystem.IsWindows() && triesLeft > 0 && error is IOException or UnauthorizedAccessException)
             {
-                // Past the server's ban on Thread.Sleep, and on purpose: whoever calls cannot go on without the file.
+                // It blocks on purpose: whoever calls cannot go on without the file.
                 Task.Delay(50).Wait();
             }
         }
