@@ -60,7 +60,9 @@ public sealed unsafe class SystemDevice : IDevice
         }
         catch (Win32Exception)
         {
-            return ShowNotification(title, text);       // it is not installed
+            // It is not installed. SDL waits up to 25 s for a desktop that does not answer, and the game must not.
+            var shown = Task.Run(() => ShowNotification(title, text));
+            return !shown.Wait(millisecondsTimeout: 100) || shown.Result;
         }
     }
 
