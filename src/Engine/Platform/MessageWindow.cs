@@ -30,9 +30,13 @@ internal sealed unsafe class MessageWindow(Font font, string text)
         var height = font.Layout.Lines.Count * LineHeight + (int)Button.Y + 3 * Margin;
         var window = SDL_CreateWindow(title, Pixels(Width), Pixels(height), default);
         SDL_Event happened;
-        while (window != null && SDL_WaitEvent(&happened) && !IsEnd(happened))
+
+        // SDL_WaitEvent may send the window a message that comes after its end, and by that X11 ends the program.
+        while (window != null)
         {
-            if (happened.Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED) Paint(window, height);
+            if (!SDL_PollEvent(&happened)) SDL_Delay(10);
+            else if (IsEnd(happened)) break;
+            else if (happened.Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED) Paint(window, height);
         }
 
         SDL_DestroyWindow(window);
