@@ -78,7 +78,8 @@ public sealed class ScriptTests
     }
 
     [TestCase("kill {0}")]
-    [TestCase("while kill -HUP {0}; do sleep 0.01; done")]      // a terminal that is closed sends more than one
+    // A terminal that is closed sends more than one. Under nohup not even a shell hears them.
+    [TestCase("if sh -c 'kill -HUP $$'; then kill {0}; else while kill -HUP {0}; do sleep 0.01; done; fi")]
     public void The_first_signal_to_end_lets_the_program_save_and_close_its_files(string command)
     {
         if (OperatingSystem.IsWindows()) return;
