@@ -159,6 +159,16 @@ public class StageTests : StoryTest
     }
 
     [Test]
+    public void A_fast_forward_changes_places_under_a_balloon_that_does_not_blink()
+    {
+        Play("say いと 110 stand \"あ\"\nplace bg2d_022\nsay いと 110 stand \"い\"\nplace bg2d_003 wipe\nsay いと 110 stand \"う\"\nend");
+        ReadUpTo(1);
+        Player.SkipPlay();
+        Game.WaitUntil(() => Game.Read(Line) == null || Logged.Count == 3);
+        Assert.That(Game.Read(Line), Is.EqualTo("う"));
+    }
+
+    [Test]
     public void The_music_makes_way_for_four_bells_and_comes_back_after_the_silence()
     {
         Open("script_prologue_7");

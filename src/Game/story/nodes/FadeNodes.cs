@@ -44,9 +44,13 @@ public sealed class NodeFade : NodeBase
         else FadeEnd();
     }
 
+    /// <summary>
+    /// A fast-forward leaves the balloon to the next line. A white box that came and went with each place would flash more than three
+    /// times a second, which can bring on a seizure.
+    /// </summary>
     private void FadeEnd()
     {
-        if (fadetype != FadeType.FadeOut_Default_) return;
+        if (fadetype != FadeType.FadeOut_Default_ || Player.type == PlayType.Skip) return;
         Log.Info("TextClear");
         Baloon.view.Clear();
     }
