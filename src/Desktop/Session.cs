@@ -86,7 +86,7 @@ internal sealed class Session : Driver, IDisposable
         if (Time.Frame % FramesPerZone == 0) TimeZoneInfo.ClearCachedData();
         var seconds = pace.Wait();
         window.Feed(Host);
-        Host.Step(seconds);
+        Host.Step(seconds, isSeen: !window.IsMinimised);
         window.Present();
     }
 

@@ -86,7 +86,8 @@ public sealed class Host : IDisposable
     internal FrameTime Time { get; set; }
 
     /// <summary>One frame of the game.</summary>
-    public void Step(float seconds = StepSeconds)
+    /// <param name="isSeen">Otherwise all goes on but the drawing.</param>
+    public void Step(float seconds = StepSeconds, bool isSeen = true)
     {
         Time = new FrameTime(Time.Frame + 1, seconds, Time.Total + seconds);
         Workers.HandOver();
@@ -101,7 +102,7 @@ public sealed class Host : IDisposable
 
         Gui.EndFrame();
         World.LayOut();
-        if (Renderer is { DrawsEveryFrame: true }) Renderer.Draw();
+        if (isSeen && Renderer is { DrawsEveryFrame: true }) Renderer.Draw();
 
         Tasks.ResumeAtEndOfFrame();
         World.DestroyMarked();

@@ -61,6 +61,9 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>The player has asked to close it, or the system to end the program.</summary>
     public bool IsClosing { get; private set; }
 
+    /// <remarks>SDL also says when it is covered, but some desktops go on saying so once it shows again.</remarks>
+    public bool IsMinimised => SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+
     /// <summary>The drawing area between the bars, in pixels from the lower left of the window.</summary>
     public Rect Area { get; private set; }
 
