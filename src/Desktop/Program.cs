@@ -5,6 +5,13 @@ using Desktop;
 using Engine.Platform;
 using Server;
 
+// Windows' shell, which opens web pages, wants what [STAThread] says. Top-level statements cannot carry that.
+if (OperatingSystem.IsWindows())
+{
+    Thread.CurrentThread.TrySetApartmentState(ApartmentState.Unknown);
+    Thread.CurrentThread.TrySetApartmentState(ApartmentState.STA);
+}
+
 SystemDevice.JoinConsole();
 Console.OutputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 Options options;
