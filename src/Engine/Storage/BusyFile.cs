@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A file that another program may have open for a moment. The server has this class too.</summary>
 internal static class BusyFile
 {
-    /// <summary>Reads, flushes or moves it. On Windows none of these works while a backup or a virus scanner keeps it for itself.</summary>
+    /// <summary>Opens, reads, flushes or moves it. On Windows none of these works while a backup or a virus scanner has it for itself.</summary>
     /// <param name="use">Is tried again for up to a second, so it must be quick to fail.</param>
     public static void WhenFree(Action use)
     {

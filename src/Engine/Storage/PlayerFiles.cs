@@ -20,9 +20,11 @@ public sealed class PlayerFiles(string folder, Workers workers)
     public static IDisposable Claim(string folder)
     {
         var path = Path.Combine(folder, "running.lock");
+        IDisposable? claim = null;
         try
         {
-            return File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            BusyFile.WhenFree(() => claim = File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None));
+            return claim!;
         }
         catch (IOException error) when (IsInUse(error))
         {
