@@ -54,5 +54,6 @@ public sealed class AnimationClip : Asset
     public AnimationEvent[] Events { get; init; } = [];
 
     /// <summary>The time to read the tracks at, after playing for so many seconds. A clip without a hold repeats as a whole.</summary>
-    public float TimeAfter(float seconds) => Hold == 0 ? seconds % Length : seconds < Length ? seconds : Length + (seconds - Length) % Hold;
+    public float TimeAfter(double seconds) =>
+        (float)(Hold == 0 ? seconds % Length : seconds < Length ? seconds : Length + (seconds - Length) % Hold);
 }

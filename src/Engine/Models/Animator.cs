@@ -56,8 +56,9 @@ public sealed class Animator : Component
     public void BlendTo(string stateName, int layer) => Enter(stateName, layer)?.BeginBlend();
 
     /// <summary>What a layer plays, and for how many lengths of its clip it has done so.</summary>
-    public (string Name, float NormalisedTime) StateOf(int layer) =>
-        Layers.ElementAtOrDefault(layer) is { Clip: { } clip } playing ? (playing.StateName, playing.Seconds / clip.Length) : ("", 0);
+    public (string Name, float NormalisedTime) StateOf(int layer) => Layers.ElementAtOrDefault(layer) is { Clip: { } clip } playing
+        ? (playing.StateName, (float)(playing.Seconds / clip.Length))
+        : ("", 0);
 
     public float GetLayerWeight(int layer) => Layers.ElementAtOrDefault(layer)?.Weight ?? 0;
 
@@ -166,7 +167,8 @@ public sealed class Animator : Component
 
         public AnimationClip? Clip { get; set; }
 
-        public float Seconds { get; set; }
+        /// <summary>A screen may stand for days, and a float would then no longer feel a frame.</summary>
+        public double Seconds { get; set; }
 
         public float Weight { get; set; }
 
