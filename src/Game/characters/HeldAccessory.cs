@@ -15,6 +15,9 @@ public sealed class HeldAccessory : Component
     private GameObject?[] bones = [];
     private GameObject? body;
 
+    /// <summary>1 leans away from the owner's face. In a hand held out it goes to 0, upright, or it would reach into a neighbour's.</summary>
+    private float lean = 1;
+
     protected override int LateUpdateOrder => LateOrder.Springs;
 
     protected override void LateUpdate()
@@ -24,7 +27,9 @@ public sealed class HeldAccessory : Component
         if (!hangs || body == null) return;
 
         var inHand = GameObject.ToWorld(grip);
-        GameObject.Rotation = body.Rotation * Angles.ToRotation(hangingAngles);
+        var isHeldOut = MathF.Abs(body.ToLocal(inHand).X) > 0.36f;
+        lean = Math.Clamp(lean + (isHeldOut ? -5 : 5) * Time.Delta, 0, 1);
+        GameObject.Rotation = body.Rotation * Angles.ToRotation(hangingAngles with { Z = hangingAngles.Z * lean });
         GameObject.Position += inHand - GameObject.ToWorld(grip);
     }
 
