@@ -55,14 +55,14 @@ internal sealed class RewardTests : ServerTest
         var wardrobe = await Give(client, "acc_hand_006", 26);
         Assert.That(wardrobe.after.Count(present => present.received_at_ut == 0), Is.EqualTo(5));
 
-        Clock.Now += TimeSpan.FromDays(90);
+        Clock.Now += TimeSpan.FromDays(Data.Balance.Presents.Days);
         Assert.That(await Waiting(client), Is.EqualTo(1), "clothes don't expire");
         await client.Do("/costume/increase_capacity");
         var present_ids = wardrobe.after.Select(present => present.db_present.id);
         var late = (await client.Call<ResponsePboxReceive>("/pbox/receive", new { present_ids })).success.Single();
-        Assert.That((late.master!.code, late.limitdate_ut - late.received_at_ut), Is.EqualTo(("acc_hand_006", 90 * 24 * 60 * 60)));
+        Assert.That((late.master!.code, late.limitdate_ut - late.received_at_ut), Is.EqualTo(("acc_hand_006", Data.Balance.Presents.Days * 24 * 60 * 60)));
 
-        Clock.Now -= TimeSpan.FromDays(90);
+        Clock.Now -= TimeSpan.FromDays(Data.Balance.Presents.Days);
         Assert.That(await Waiting(client), Is.EqualTo(4), "the clock was wrong");
     }
 
@@ -73,7 +73,7 @@ internal sealed class RewardTests : ServerTest
         Clock.Now = today.AddYears(-20);
         var client = await Newcomer();
         List<int> waiting = [];
-        foreach (var days in new[] { 0, 89, 90 })
+        foreach (var days in new[] { 0, Data.Balance.Presents.Days - 1, Data.Balance.Presents.Days })
         {
             Clock.Now = today.AddDays(days);
             waiting.Add(await Waiting(client));
