@@ -27,8 +27,10 @@ public sealed class HeldAccessory : Component
         if (!hangs || body == null) return;
 
         var inHand = GameObject.ToWorld(grip);
+
+        // A wave reaches 0.34 metres, and the shortest arm that points 0.38. A slower turn would pass over the neighbour's eye.
         var isHeldOut = MathF.Abs(body.ToLocal(inHand).X) > 0.36f;
-        lean = Math.Clamp(lean + (isHeldOut ? -5 : 5) * Time.Delta, 0, 1);
+        lean = Math.Clamp(lean + (isHeldOut ? -8 : 8) * Time.Delta, 0, 1);
         GameObject.Rotation = body.Rotation * Angles.ToRotation(hangingAngles with { Z = hangingAngles.Z * lean });
         GameObject.Position += inHand - GameObject.ToWorld(grip);
     }

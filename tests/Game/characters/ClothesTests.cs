@@ -42,6 +42,22 @@ public sealed class ClothesTests : CharacterTest
         Assert.That(Math.Abs(finger.LocalRotation.W), Is.LessThan(0.8), "bent by more than 70 degrees");
     }
 
+    [TestCase("501", "motion_pos_00330")]       // the shortest arm
+    [TestCase("514", "motion_pos_01120")]       // the left hand
+    public void A_pinwheel_leans_away_from_its_owner_but_stands_upright_in_a_hand_that_points(string id, string point)
+    {
+        var figure = Dress(Rows.Single(row => row["id"] == id));
+        var pinwheel = Part(figure, $"accessory_0{id}").GameObject;
+        Game.Step();
+        Assert.That(Uprightness(), Is.LessThan(0.7));
+
+        figure.autoMotionAdapter!.TryAnimate(point, 0);
+        Game.Pause(1);
+        Assert.That(Uprightness(), Is.GreaterThan(0.95));
+
+        float Uprightness() => Vector3.Transform(Vector3.UnitY, pinwheel.Rotation).Y;
+    }
+
     /// <summary>The square metres of the model whose mask has the target's colour.</summary>
     private static float AreaOf(VeskColorController dye, int target)
     {
