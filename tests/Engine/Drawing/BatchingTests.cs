@@ -49,6 +49,17 @@ public sealed class BatchingTests : DrawingTest
     }
 
     [Test]
+    public void Nothing_is_drawn_while_nobody_sees_it_and_all_of_it_once_somebody_does()
+    {
+        Put(new Image());
+        Host.Step(isSeen: false);
+        Assert.That(Renderer.Counters.Quads, Is.Zero);
+
+        Host.Step();
+        Assert.That(Renderer.Counters.Quads, Is.EqualTo(1));
+    }
+
+    [Test]
     public void A_large_picture_is_sent_ahead_bit_by_bit_and_the_rest_when_it_is_shown()
     {
         var picture = Blank(2048);

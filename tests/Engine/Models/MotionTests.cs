@@ -84,6 +84,17 @@ public sealed class MotionTests : HostTest
         Assert.That(Logged, Has.Exactly(2).Contains("fly"));
     }
 
+    [Test]
+    public void A_body_moves_as_fast_after_a_week_on_one_screen_as_at_first()
+    {
+        var bow = Track("Hips", 0) with { Rotations = new([0, 1], [Quaternion.Identity, Angles.ToRotation(new Vector3(40, 0, 0))]) };
+        animator.OwnClips = [new() { Name = "bow", Length = 1, Tracks = [bow] }];
+        animator.Play("bow", normalisedTime: 7 * 24 * 60 * 60);
+        Step(15);
+
+        Assert.That(Pitch(hips), Is.EqualTo(20).Within(0.5));
+    }
+
     [TestCase(1, 1, 0, 0)]
     [TestCase(1, 1, 1, 45)]
     [TestCase(-1, 1, 0.5f, -22.5f)]
