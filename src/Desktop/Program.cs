@@ -8,7 +8,7 @@ using Server;
 // Windows' shell, which opens web pages, wants what [STAThread] says. Top-level statements cannot carry that.
 if (OperatingSystem.IsWindows())
 {
-    Thread.CurrentThread.TrySetApartmentState(ApartmentState.Unknown);
+    Thread.CurrentThread.TrySetApartmentState(ApartmentState.Unknown);      // or .NET keeps its own choice
     Thread.CurrentThread.TrySetApartmentState(ApartmentState.STA);
 }
 

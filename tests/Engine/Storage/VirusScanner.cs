@@ -1,14 +1,14 @@
 /// <summary>
-/// A stand-in for a virus scanner, which opens each new file for a moment, and at the start the saves. A program loads it
-/// by this name if <c>DOTNET_STARTUP_HOOKS</c> names this assembly, and has the folder as its last argument.
+/// A stand-in for a virus scanner, which opens each new file for a moment, and at the start the saves and their lock. A program
+/// loads it by this name if <c>DOTNET_STARTUP_HOOKS</c> names this assembly, and has the folder as its last argument.
 /// </summary>
 internal static class StartupHook
 {
     public static void Initialize()
     {
         var folder = Environment.GetCommandLineArgs()[^1];
-        foreach (var save in new[] { "server.db", "preferences.json" }.Where(name => File.Exists(Path.Combine(folder, name))))
-            HoldUntilMissed(Path.Combine(folder, save));
+        string[] files = ["running.lock", "server.db", "preferences.json"];
+        foreach (var path in files.Select(name => Path.Combine(folder, name)).Where(File.Exists)) HoldUntilMissed(path);
         new Thread(() => Scan(folder)) { IsBackground = true }.Start();
     }
 
