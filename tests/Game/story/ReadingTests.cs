@@ -55,6 +55,17 @@ public class ReadingTests : StoryTest
         Assert.That((Player.type, Logged.Count), Is.EqualTo((PlayType.Manual, 3)), "the line that began in auto play still goes on");
     }
 
+    [TestCase("Auto1", 4.2f)]
+    [TestCase("Auto4", 2.05f)]      // the second after it is for everybody
+    public void Auto_leaves_a_line_for_as_long_as_it_takes_to_read(string speed, float seconds)
+    {
+        Play($"say いと 110 nod \"{Twenty}\"\nsay いと 110 nod \"い\"\nend");
+        Option(speed);
+        Option("Auto");
+        Game.WaitUntil(() => Logged.Count == 1);
+        Assert.That(Game.WaitUntil(() => Logged.Count == 2) / 30f, Is.EqualTo(seconds).Within(0.3));
+    }
+
     [TestCase("BLOpen", "BT_Adventure_BL_BLClose")]
     [TestCase("Jump", "BtQs_L")]
     public void Auto_play_waits_under_the_log_and_the_skip_question_and_then_ends_the_story(string option, string close)

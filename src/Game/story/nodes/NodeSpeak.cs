@@ -152,11 +152,12 @@ public sealed partial class NodeSpeak : NodeBase
         EndProcess();
     }
 
-    /// <summary>Lasts until both the voice and the text are over.</summary>
+    /// <summary>Lasts until the voice and the text are over and the line can have been read, since a murmur is shorter than speech.</summary>
     private IEnumerator PlaySound()
     {
+        var isReadAt = Time.SinceStart + VrBalloon.SecondsToRead(content) / Player.mag;
         if (OwnVoice is { } voice && MayBeHeard) yield return voice.CoPlaySound();
-        while (!Baloon.isEnd) yield return null;
+        while (!Baloon.isEnd || Time.SinceStart < isReadAt) yield return null;
     }
 
     private IEnumerator PlayWaitTime()
