@@ -48,7 +48,7 @@ story script_prologue_6 chapter="序章" titleText="四つ辻のだれかさん"
     say たまき 140 startle "うわっと！　あんた、鼻に花丸ついたよ！　くすぐったいだろ。"
     flash
     shake
-    say たまき 140 cheer "お返しだ！　……おお、背中まで花丸だらけじゃないか！"
+    say たまき 140 cheer "お返しだ！　……おお、背中が花丸だらけじゃないか！"
     say なお 110 nod "勝負あり。「ありがとうございました」。"
     say だれかさん 150 bow "…………。"
     music story_funny
