@@ -1,9 +1,14 @@
 # What ./play, ./test, ./bench and .ci/run share: finding what the machine lacks, and building what is out of date.
 set -euo pipefail
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
-cores=$(getconf _NPROCESSORS_ONLN)
+cores=$(nproc 2>/dev/null || getconf _NPROCESSORS_ONLN)
+# A container may have the time of two cores on a machine of sixty-four.
+if read -r quota period 2>/dev/null </sys/fs/cgroup/cpu.max && [[ $quota != max ]] && ((quota < cores * period)); then
+  cores=$(((quota + period - 1) / period))
+fi
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1    # otherwise the SDK doesn't start where ICU is missing; the game needs none
+[[ -w ${DOTNET_CLI_HOME:-${HOME:-}} ]] || export DOTNET_CLI_HOME=$root/build/home    # a container's user often has no home
 
 fail() {
   echo "$*" >&2
@@ -28,7 +33,7 @@ need() {
   ((EUID == 0)) || fail "Something is missing. Please run: sudo apt-get install --no-install-recommends ${missing[*]}"
   echo "Installing ${missing[*]}…" >&2
   apt-get update -qq >&2
-  DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "${missing[@]}" >/dev/null
+  DEBIAN_FRONTEND=noninteractive apt-get install -o DPkg::Lock::Timeout=-1 -qq -y --no-install-recommends "${missing[@]}" >/dev/null
 }
 
 need_window() { need libGL.so.1:libgl1; }
