@@ -1,5 +1,7 @@
+using System.Text;
 using LocalData;
 using Localdata;
+using VeskNetwork.Manager;
 
 namespace Game.Tests;
 
@@ -25,6 +27,24 @@ public sealed class SaveDataTests : NetworkTest
         Assert.That(Json.Write(set), Is.EqualTo(saved).And.Contains("\"CameraPosY\":2").And.Contains("[5,6,7,8]"));
         Assert.That((set.IsMiniTuroeial("home"), set.isTeamEquip(12), LocalDataUtilty.CheckPlayVoice(17)), Is.EqualTo((true, true, false)));
         Assert.That(Session.dataset!.Select(team => team.teamName), Is.EqualTo(["Team A", "Team A", "Team B", "Team C"]));
+    }
+
+    /// <summary>A member that is renamed would leave players without their badges, clothes and settings.</summary>
+    [Test]
+    public void A_save_is_read_by_the_names_that_it_has_always_had()
+    {
+        var saved = """
+            [{"teamName":"mine","party":{"character_ids":[5,6,7,8]},
+            "costume":[{"charaID":5,"costumeID":2,"accessoryDict":{"hat":3},"VoiceID":4,"MotionID":6,"FacialID":7,"CameraID":8,"BackGroundID":9,
+            "CameraPosX":1,"CameraPosY":2,"CameraPosZ":3,"CameraRotateX":4,"CameraRotateY":5,"CameraRotateZ":6,"CameraRotateW":7,
+            "ModelRotateX":1,"ModelRotateY":2,"ModelRotateZ":3,"ModelRotateW":4,"CameraParse":0.25}],
+            "readSelectionNode":{"story/1":["はい"]},
+            "option":{"BGMVolme":1,"SEVolume":2,"VoiceVlome":4,"Push":false,"charaData":[{"charaID":5,"VoiceON":false}]},
+            "equip":[{"character_id":5,"main_badge":11,"sub_badge":12}],"miniTutorial":{"home":true}}]
+            """.ReplaceLineEndings("");
+        Preferences.Current.SetString(ApiCaller.localDataKey, Convert.ToBase64String(Encoding.UTF8.GetBytes(saved)));
+        Session.LoadLocaldata();
+        Assert.That(Json.Write(Session.dataset!), Is.EqualTo(saved));
     }
 
     [Test]
