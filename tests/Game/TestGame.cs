@@ -128,7 +128,8 @@ public sealed class TestGame : Driver, IDisposable
 
     protected override void RunFrame() => RunSteppedFrame(Clock);
 
-    protected override PlayException Failure(string message) => new($"{message} The log ends:\n{string.Join('\n', Logged.TakeLast(8))}");
+    protected override PlayException Failure(string message) =>
+        new($"{message} The log ends:\n{string.Join('\n', Logged.TakeLast(8).Select(text => text[..Math.Min(text.Length, 300)]))}");
 
     private void Note(LogLevel level, string text)
     {

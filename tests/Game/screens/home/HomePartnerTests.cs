@@ -102,6 +102,14 @@ public sealed class HomePartnerTests : HomeTest
     }
 
     [Test]
+    public void Every_line_has_a_moment_at_which_it_is_said_and_a_face_that_exists()
+    {
+        var faces = TestGame.Sources.Table("content/characters/faces.tsv").Select(row => row["face"]).ToHashSet();
+        var lost = TestGame.Sources.Table("content/world/lines.tsv").Where(row => !Enum.TryParse<Kind>(row["tag"], out _) || !faces.Contains(row["face"]));
+        Assert.That(lost.Select(row => row["line"]), Is.Empty);
+    }
+
+    [Test]
     public void The_partner_with_two_faces_says_the_lines_of_the_one_that_came()
     {
         Start();
