@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime;
 using System.Text;
 using Desktop;
@@ -11,6 +12,9 @@ if (OperatingSystem.IsWindows())
     Thread.CurrentThread.TrySetApartmentState(ApartmentState.Unknown);      // or .NET keeps its own choice
     Thread.CurrentThread.TrySetApartmentState(ApartmentState.STA);
 }
+
+// DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=0 in the environment would let the user's language into every number of the content.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 SystemDevice.JoinConsole();
 Console.OutputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);

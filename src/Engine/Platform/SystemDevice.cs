@@ -43,7 +43,9 @@ public sealed unsafe class SystemDevice : IDevice
 
     /// <summary>Where this system keeps a program's files for its user. The folder is made if it is missing.</summary>
     public static string DataFolder(string program) =>
-        SDL_GetPrefPath("", program) ?? throw new IOException($"There is no folder for the player's data: {SDL_GetError()}");
+        OperatingSystem.IsLinux()
+            ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), program)
+            : SDL_GetPrefPath("", program) ?? throw new IOException($"There is no folder for the player's data: {SDL_GetError()}");
 
     public void Share(Post post, Action<ShareResult> onResult) => onResult(ShareResult.NotAvailable);
 

@@ -82,7 +82,7 @@ public sealed unsafe partial class Window : IDisposable
     public static Window Offscreen(int width, int height)
     {
         if (OperatingSystem.IsMacOS()) return new Window(new WindowlessContext(width, height), new Vector2(width, height));
-        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        if (OperatingSystem.IsLinux()) SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen", SDL_HintPriority.SDL_HINT_OVERRIDE);
         return new Window("", width, height, SDL_WindowFlags.SDL_WINDOW_HIDDEN);
     }
 
