@@ -82,6 +82,13 @@ internal sealed class RewardTests : ServerTest
     }
 
     [Test]
+    public async Task Presents_arrive_after_2038_too()
+    {
+        Clock.Now = Clock.Now.AddYears(15);
+        Assert.That(await Waiting(await Newcomer()), Is.EqualTo(6));
+    }
+
+    [Test]
     public async Task A_present_is_received_once_and_only_by_its_owner()
     {
         var (client, thief) = (await Newcomer(), await Newcomer());

@@ -39,17 +39,18 @@ internal static class PresentBox
         return delivery.Result;
     }
 
+    // The times of a present are stored in 32 bits. Read without a sign, they last until 2106.
     private static IEnumerable<Database.Present> History(Player player) =>
-        player.Presents.Where(row => row.received_at != 0).OrderByDescending(row => (row.received_at, row.id)).Take(HistoryLength);
+        player.Presents.Where(row => row.received_at != 0).OrderByDescending(row => ((uint)row.received_at, row.id)).Take(HistoryLength);
 
     // Most clothes come once, and wait here because the wardrobe is full. Their time always begins now.
     private static long EndOf(Player player, Database.Present row) =>
-        (row.category == (int)Category.Costume ? player.Now : row.created_at) + player.Balance.Presents.Days * SecondsPerDay;
+        (row.category == (int)Category.Costume ? player.Now : (uint)row.created_at) + player.Balance.Presents.Days * SecondsPerDay;
 
     private static Packdata.Present Pack(Player player, Database.Present row)
     {
         var present = Packs.Present(player.Data.Find(row.category, row.item_id)!, row);
-        (present.created_at_ut, present.received_at_ut, present.limitdate_ut) = (row.created_at, row.received_at, EndOf(player, row));
+        (present.created_at_ut, present.received_at_ut, present.limitdate_ut) = ((uint)row.created_at, (uint)row.received_at, EndOf(player, row));
         return present;
     }
 }
