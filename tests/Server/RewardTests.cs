@@ -82,10 +82,16 @@ internal sealed class RewardTests : ServerTest
     }
 
     [Test]
-    public async Task Presents_arrive_after_2038_too()
+    public async Task Presents_arrive_and_are_remembered_beyond_january_2038()
     {
-        Clock.Now = Clock.Now.AddYears(15);
-        Assert.That(await Waiting(await Newcomer()), Is.EqualTo(6));
+        Clock.Now = new(2038, 1, 19, 0, 0, 0, TimeSpan.Zero);
+        var client = await Newcomer();
+        await Give(client, "cur_fp_1");
+        Clock.Now += TimeSpan.FromDays(1);
+        var box = await Give(client, "cur_fp_1");
+        var (latest, now) = (box.success.Single(), Clock.Now.ToUnixTimeSeconds());
+        Assert.That((latest.created_at_ut, latest.received_at_ut), Is.EqualTo((now, now)));
+        Assert.That(box.after.Select(present => present.received_at_ut), Is.EqualTo(new[] { 0, 0, 0, 0, 0, 0, now, now - 24 * 60 * 60 }));
     }
 
     [Test]

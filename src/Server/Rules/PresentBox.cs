@@ -29,7 +29,7 @@ internal static class PresentBox
         foreach (var row in Waiting(player).Where(row => ids.Contains(row.id)))
         {
             var present = Pack(player, row);
-            if (delivery.TryGive(present)) present.received_at_ut = row.received_at = (int)player.Now;
+            if (delivery.TryGive(present)) row.received_at = (int)(present.received_at_ut = player.Now);
         }
 
         // What has expired stays, unseen: with a clock that was wrong, it comes back.

@@ -1,7 +1,6 @@
 using System.Text;
 using LocalData;
 using Localdata;
-using VeskNetwork.Manager;
 
 namespace Game.Tests;
 
@@ -42,7 +41,7 @@ public sealed class SaveDataTests : NetworkTest
             "option":{"BGMVolme":1,"SEVolume":2,"VoiceVlome":4,"Push":false,"charaData":[{"charaID":5,"VoiceON":false}]},
             "equip":[{"character_id":5,"main_badge":11,"sub_badge":12}],"miniTutorial":{"home":true}}]
             """.ReplaceLineEndings("");
-        Preferences.Current.SetString(ApiCaller.localDataKey, Convert.ToBase64String(Encoding.UTF8.GetBytes(saved)));
+        Preferences.Current.SetString("localdata", Convert.ToBase64String(Encoding.UTF8.GetBytes(saved)));
         Session.LoadLocaldata();
         Assert.That(Json.Write(Session.dataset!), Is.EqualTo(saved));
     }

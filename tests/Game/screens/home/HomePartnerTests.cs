@@ -104,9 +104,12 @@ public sealed class HomePartnerTests : HomeTest
     [Test]
     public void Every_line_has_a_moment_at_which_it_is_said_and_a_face_that_exists()
     {
+        Kind[] answers = [Kind.chat, Kind.tap_begin, Kind.tap_more, Kind.tap_end_lowlove, Kind.tap_end_highlove];
+        var said = Enumerable.Range(0, 24).Select(CommunicationCharacter.GreetingAt)
+            .Concat([.. answers, Kind.login, Kind.specified_birthday_character]).Select(kind => $"{kind}").ToHashSet();
         var faces = TestGame.Sources.Table("content/characters/faces.tsv").Select(row => row["face"]).ToHashSet();
-        var lost = TestGame.Sources.Table("content/world/lines.tsv").Where(row => !Enum.TryParse<Kind>(row["tag"], out _) || !faces.Contains(row["face"]));
-        Assert.That(lost.Select(row => row["line"]), Is.Empty);
+        var lost = TestGame.Sources.Table("content/world/lines.tsv").Where(row => !said.Contains(row["tag"]) || !faces.Contains(row["face"]));
+        Assert.That(lost.Select(row => row.Mistake($"{row["tag"]} {row["face"]}").Message), Is.Empty);
     }
 
     [Test]
