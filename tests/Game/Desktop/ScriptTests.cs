@@ -78,6 +78,24 @@ public sealed class ScriptTests
         Assert.That(Trouble.Of(new InvalidOperationException("?")).ForPlayer, Does.Contain("続きから遊べます"));
     }
 
+    [Test]
+    public void Neither_saves_nor_pictures_depend_on_what_the_environment_says()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        var home = Directory.CreateTempSubdirectory("solumea-test-");
+        var start = new ProcessStartInfo("dotnet", [typeof(Options).Assembly.Location, "--headless", "--screenshot", "first.png"])
+        {
+            WorkingDirectory = home.FullName,
+            Environment = { ["HOME"] = home.FullName, ["XDG_DATA_HOME"] = "relative", ["SDL_VIDEO_DRIVER"] = "x11" },
+        };
+        using var program = Process.Start(start)!;
+        program.WaitForExit();
+
+        Assert.That(Path.Combine(home.FullName, ".local/share/Solumea/server.db"), Does.Exist);
+        Assert.That(Path.Combine(home.FullName, "first.png"), Does.Exist);
+        home.Delete(recursive: true);
+    }
+
     [TestCase("kill {0}")]
     // A terminal that is closed sends more than one. Under nohup not even a shell hears them.
     [TestCase("if sh -c 'kill -HUP $$'; then kill {0}; else while kill -HUP {0}; do sleep 0.01; done; fi")]
