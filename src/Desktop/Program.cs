@@ -14,7 +14,7 @@ if (OperatingSystem.IsWindows())
 }
 
 // DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=0 in the environment would let the user's language into every number of the content.
-CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
 SystemDevice.JoinConsole();
 Console.OutputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);

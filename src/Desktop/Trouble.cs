@@ -12,7 +12,7 @@ public sealed record Trouble(string ForTerminal, string ForPlayer)
         "Some of the game's files are missing. Unpack its whole folder, then start it from there. In the repository, ./play builds them.",
         $"ゲームのファイルが足りません。\nフォルダーをまるごと展開してから、その中の「{Folders.Program}」を起動してください。");
 
-    /// <summary>SDL and SQLite are built for it.</summary>
+    /// <summary>SDL and SQLite are built for glibc 2.34.</summary>
     private static Trouble SystemTooOld { get; } = new(
         "This Linux is too old for the game, which needs glibc 2.34: Ubuntu 22.04, Debian 12, RHEL 9 or newer.",
         "このLinuxは古いため、ゲームを始められません。\nUbuntu 22.04、Debian 12、RHEL 9か、それより新しいものが必要です（glibc 2.34）。");

@@ -42,10 +42,16 @@ public sealed unsafe class SystemDevice : IDevice
     }
 
     /// <summary>Where this system keeps a program's files for its user. The folder is made if it is missing.</summary>
-    public static string DataFolder(string program) =>
-        OperatingSystem.IsLinux()
-            ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), program)
-            : SDL_GetPrefPath("", program) ?? throw new IOException($"There is no folder for the player's data: {SDL_GetError()}");
+    public static string DataFolder(string program)
+    {
+        // SDL would take an empty path for / and begin a relative one wherever the game was started.
+        foreach (var name in (string[])["XDG_DATA_HOME", "HOME"])
+        {
+            if (!Path.IsPathRooted(Environment.GetEnvironmentVariable(name))) SDL_UnsetEnvironmentVariable(SDL_GetEnvironment(), name);
+        }
+
+        return SDL_GetPrefPath("", program) ?? throw new IOException($"There is no folder for the player's data: {SDL_GetError()}");
+    }
 
     public void Share(Post post, Action<ShareResult> onResult) => onResult(ShareResult.NotAvailable);
 

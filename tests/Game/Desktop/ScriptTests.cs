@@ -74,7 +74,26 @@ public sealed class ScriptTests
         Assert.That(Trouble.Of(new IOException("held", hresult: 11)).ForPlayer, Does.Contain("ほかのソフト").And.Not.Contain("最初から"));
         Assert.That(Trouble.Of(new IOException("disk full")).ForPlayer, Does.Contain("ディスクの空き").And.EndsWith("disk full"));
         Assert.That(Trouble.Of(new TypeInitializationException("SDL", new DllNotFoundException())), Is.SameAs(Trouble.FilesMissing));
+        Assert.That(Trouble.Of(new DllNotFoundException("libc.so.6: version `GLIBC_2.33' not found")).ForPlayer, Does.Contain("このLinuxは古い"));
         Assert.That(Trouble.Of(new InvalidOperationException("?")).ForPlayer, Does.Contain("続きから遊べます"));
+    }
+
+    [Test]
+    public void Neither_saves_nor_pictures_depend_on_what_the_environment_says()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        var home = Directory.CreateTempSubdirectory("solumea-test-");
+        var start = new ProcessStartInfo("dotnet", [typeof(Options).Assembly.Location, "--headless", "--screenshot", "first.png"])
+        {
+            WorkingDirectory = home.FullName,
+            Environment = { ["HOME"] = home.FullName, ["XDG_DATA_HOME"] = "relative", ["SDL_VIDEO_DRIVER"] = "x11" },
+        };
+        using var program = Process.Start(start)!;
+        program.WaitForExit();
+
+        Assert.That(Path.Combine(home.FullName, ".local/share/Solumea/server.db"), Does.Exist);
+        Assert.That(Path.Combine(home.FullName, "first.png"), Does.Exist);
+        home.Delete(recursive: true);
     }
 
     [TestCase("kill {0}")]
