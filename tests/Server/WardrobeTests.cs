@@ -51,8 +51,8 @@ internal sealed class WardrobeTests : ServerTest
     {
         var dyes = Data.Materials.Values.Where(dye => dye.type == MasterData.Material.TYPE_FIX).ToList();
         Assert.That(dyes.Select(dye => ColourWord.Of(dye.value)), Is.EqualTo(dyes.Select(dye => dye.name.Split('の')[^1])));
-        uint[] leaves = [0xDF6183FF, 0xE5E79BFF, 0xA8D8A0FF, 0xCEA8ECFF, 0xE4D3EBFF, 0xE6E2DCFF];
-        Assert.That(leaves.Select(ColourWord.Of), Is.EqualTo(new[] { "桃色", "黄", "緑", "紫", "紫", "白" }));
+        uint[] leaves = [0xDF6183FF, 0xE5E79BFF, 0xA8D8A0FF, 0xCEA8ECFF, 0xE4D3EBFF, 0xA0A0D2FF, 0x4853E8FF, 0xE6E2DCFF];
+        Assert.That(leaves.Select(ColourWord.Of), Is.EqualTo(new[] { "桃色", "黄", "緑", "紫", "紫", "紫", "青", "白" }));
     }
 
     [Test]

@@ -7,7 +7,7 @@ internal static class ColourWord
     private static readonly (float Hue, int Lightness, string Light, string Dark)[] Ranges =
     [
         (12, 155, "桃色", "赤"), (38, 130, "橙", "茶"), (66, 105, "黄", "茶"), (160, 0, "緑", "緑"), (205, 110, "水色", "緑"),
-        (232, 165, "水色", "青"), (250, 140, "紫", "青"), (300, 0, "紫", "紫"), (345, 140, "桃色", "紫"), (360, 155, "桃色", "赤"),
+        (238, 165, "水色", "青"), (245, 165, "紫", "青"), (300, 0, "紫", "紫"), (345, 140, "桃色", "紫"), (360, 155, "桃色", "赤"),
     ];
 
     /// <param name="colour">Red, green, blue and opacity, from the highest byte down.</param>

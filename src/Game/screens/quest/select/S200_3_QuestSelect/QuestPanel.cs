@@ -43,7 +43,7 @@ public abstract class QuestListPanel<TRow> : QuestPanel where TRow : class
         SetImageCellBt("BT_START", "menu_qs", isOn ? 0 : 2);
     }
 
-    /// <summary>Chooses the row that was pressed, and gives it the sun border.</summary>
+    /// <summary>Chooses the row that was pressed, and gives it the border of what is chosen.</summary>
     /// <returns>False if the press was in no row.</returns>
     public bool EventItem(EventInfo info)
     {
