@@ -1,11 +1,6 @@
 # What ./play, ./test, ./bench and .ci/run share: finding what the machine lacks, and building what is out of date.
 set -euo pipefail
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
-cores=$(nproc 2>/dev/null || getconf _NPROCESSORS_ONLN)
-# A container may have the time of two cores on a machine of sixty-four.
-if read -r quota period 2>/dev/null </sys/fs/cgroup/cpu.max && [[ $quota != max ]] && ((quota < cores * period)); then
-  cores=$(((quota + period - 1) / period))
-fi
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1    # otherwise the SDK doesn't start where ICU is missing; the game needs none
 [[ -w ${DOTNET_CLI_HOME:-${HOME:-}} ]] || export DOTNET_CLI_HOME=$root/build/home    # a container's user often has no home
@@ -16,6 +11,9 @@ fail() {
 }
 
 on_linux() { [[ $OSTYPE == linux* ]]; }
+
+# A container may have two cores of a machine of sixty-four, and the runtime knows where to look.
+count_cores() { dotnet msbuild "$root/src/Engine" -getProperty:Cores; }
 
 has_screen() { ! on_linux || [[ -n ${DISPLAY:-}${WAYLAND_DISPLAY:-}${SDL_VIDEO_DRIVER:-} ]]; }
 
