@@ -3,7 +3,7 @@ set -euo pipefail
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1    # otherwise the SDK doesn't start where ICU is missing; the game needs none
-[[ -w ${DOTNET_CLI_HOME:-${HOME:-}} ]] || export DOTNET_CLI_HOME=$root/build/home    # a container's user often has no home
+[[ -n ${DOTNET_CLI_HOME:-} || -w ${HOME:-} ]] || export DOTNET_CLI_HOME=$root/build/home    # a container's user often has no home
 
 fail() {
   echo "$*" >&2
