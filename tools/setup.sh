@@ -20,7 +20,7 @@ has_screen() { ! on_linux || [[ -n ${DISPLAY:-}${WAYLAND_DISPLAY:-}${SDL_VIDEO_D
 # need FILE:PACKAGE…   installs the Debian packages whose command or library is missing
 need() {
   on_linux || return 0
-  local wish libraries missing=()
+  local wish libraries output missing=()
   libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)
   for wish; do
     command -v "${wish%:*}" >/dev/null || [[ $libraries == *"/${wish%:*}"* ]] || missing+=("${wish#*:}")
@@ -29,9 +29,16 @@ need() {
 
   command -v apt-get >/dev/null || fail "Please install what Debian calls: ${missing[*]}"
   ((EUID == 0)) || fail "Something is missing. Please run: sudo apt-get install --no-install-recommends ${missing[*]}"
-  echo "Installing ${missing[*]}…" >&2
-  apt-get update -qq >&2
-  DEBIAN_FRONTEND=noninteractive apt-get install -o DPkg::Lock::Timeout=-1 -qq -y --no-install-recommends "${missing[@]}" >/dev/null
+  echo "Installing ${missing[*]}… If the system is installing updates, this waits for them." >&2
+  until output=$(install_packages "${missing[@]}" 2>&1); do
+    [[ $output == *'Could not get lock'* ]] || fail "$output"
+    sleep 5
+  done
+}
+
+install_packages() {
+  export LC_ALL=C DEBIAN_FRONTEND=noninteractive
+  apt-get update -qq && apt-get install -qq -y --no-install-recommends "$@"
 }
 
 need_window() { need libGL.so.1:libgl1; }
