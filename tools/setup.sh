@@ -1,14 +1,9 @@
 # What ./play, ./test, ./bench and .ci/run share: finding what the machine lacks, and building what is out of date.
 set -euo pipefail
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
-cores=$(nproc 2>/dev/null || getconf _NPROCESSORS_ONLN)
-# A container may have the time of two cores on a machine of sixty-four.
-if read -r quota period 2>/dev/null </sys/fs/cgroup/cpu.max && [[ $quota != max ]] && ((quota < cores * period)); then
-  cores=$(((quota + period - 1) / period))
-fi
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1    # otherwise the SDK doesn't start where ICU is missing; the game needs none
-[[ -w ${DOTNET_CLI_HOME:-${HOME:-}} ]] || export DOTNET_CLI_HOME=$root/build/home    # a container's user often has no home
+[[ -n ${DOTNET_CLI_HOME:-} || -w ${HOME:-} ]] || export DOTNET_CLI_HOME=$root/build/home    # a container's user often has no home
 
 fail() {
   echo "$*" >&2
@@ -17,12 +12,15 @@ fail() {
 
 on_linux() { [[ $OSTYPE == linux* ]]; }
 
+# A container may have two cores of a machine of sixty-four, and the runtime knows where to look.
+count_cores() { dotnet msbuild "$root/src/Engine" -getProperty:Cores; }
+
 has_screen() { ! on_linux || [[ -n ${DISPLAY:-}${WAYLAND_DISPLAY:-}${SDL_VIDEO_DRIVER:-} ]]; }
 
 # need FILE:PACKAGE…   installs the Debian packages whose command or library is missing
 need() {
   on_linux || return 0
-  local wish libraries missing=()
+  local wish libraries output missing=()
   libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)
   for wish; do
     command -v "${wish%:*}" >/dev/null || [[ $libraries == *"/${wish%:*}"* ]] || missing+=("${wish#*:}")
@@ -31,9 +29,16 @@ need() {
 
   command -v apt-get >/dev/null || fail "Please install what Debian calls: ${missing[*]}"
   ((EUID == 0)) || fail "Something is missing. Please run: sudo apt-get install --no-install-recommends ${missing[*]}"
-  echo "Installing ${missing[*]}…" >&2
-  apt-get update -qq >&2
-  DEBIAN_FRONTEND=noninteractive apt-get install -o DPkg::Lock::Timeout=-1 -qq -y --no-install-recommends "${missing[@]}" >/dev/null
+  echo "Installing ${missing[*]}… If the system is installing updates, this waits for them." >&2
+  until output=$(install_packages "${missing[@]}" 2>&1); do
+    [[ $output == *'Could not get lock'* ]] || fail "$output"
+    sleep 5
+  done
+}
+
+install_packages() {
+  export LC_ALL=C DEBIAN_FRONTEND=noninteractive
+  apt-get update -qq && apt-get install -qq -y --no-install-recommends "$@"
 }
 
 need_window() { need libGL.so.1:libgl1; }

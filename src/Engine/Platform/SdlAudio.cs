@@ -43,9 +43,11 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
     /// <summary>What was cut off may fade first, so that a game doesn't end with a click.</summary>
     public void Dispose()
     {
-        // A busy machine is slower to play a fade than it lasts. A device that has stopped is not waited for.
-        for (var before = int.MaxValue; WaitingBytes() is > 0 and var now && now < before; before = now)
-            SpinWait.SpinUntil(ClearEndings, TimeSpan.FromSeconds(2 * Stream.LongestFadeSeconds));
+        // A busy machine plays a fade more slowly than it lasts. A device that has stopped is not waited for.
+        int before;
+        do before = QueuedBytes();
+        while (!SpinWait.SpinUntil(ClearEndings, TimeSpan.FromSeconds(2 * Stream.LongestFadeSeconds)) && QueuedBytes() < before);
+
         foreach (var ending in endings) SDL_DestroyAudioStream((SDL_AudioStream*)ending);
         if (HasDevice) SDL_CloseAudioDevice(device);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -87,7 +89,7 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
         endings.Add((nint)stream);
     }
 
-    private int WaitingBytes() => endings.Sum(ending => SDL_GetAudioStreamQueued((SDL_AudioStream*)ending));
+    private int QueuedBytes() => endings.Sum(ending => SDL_GetAudioStreamQueued((SDL_AudioStream*)ending));
 
     /// <summary>Lets go of what has faded.</summary>
     /// <returns>Whether that is all.</returns>

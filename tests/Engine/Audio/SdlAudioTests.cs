@@ -49,6 +49,19 @@ public sealed class SdlAudioTests : HostTest
     }
 
     [Test]
+    public void A_sound_that_is_cut_off_by_the_end_of_the_game_fades_on_a_slow_device_too()
+    {
+        audio.Dispose();
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_TIMESCALE, "4");
+        audio = new SdlAudio();
+        SDL_ResetHint(SDL_HINT_AUDIO_DISK_TIMESCALE);
+        var sound = audio.Open(Rate, 1);
+        sound.Put([.. Enumerable.Repeat((short)8000, 9 * Rate)]);
+        sound.Dispose();
+        Assert.That(Recording()[^1], Is.Zero.Within(60));
+    }
+
+    [Test]
     public void However_quickly_its_volume_changes_a_sound_neither_roars_nor_clicks_and_comes_to_the_last_one()
     {
         var source = Tone();
