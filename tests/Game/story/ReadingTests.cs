@@ -55,15 +55,19 @@ public class ReadingTests : StoryTest
         Assert.That((Player.type, Logged.Count), Is.EqualTo((PlayType.Manual, 3)), "the line that began in auto play still goes on");
     }
 
-    [TestCase("Auto1", 4.2f)]
-    [TestCase("Auto4", 2.05f)]      // the second after it is for everybody
-    public void Auto_leaves_a_line_for_as_long_as_it_takes_to_read(string speed, float seconds)
+    [TestCase("Auto1", "Auto1", 4.2f)]
+    [TestCase("Auto4", "Auto4", 2.05f)]      // the second after it is for everybody
+    [TestCase("Auto4", "Auto1", 4.2f)]
+    public void Auto_leaves_a_line_for_as_long_as_it_takes_to_read(string speed, string soonAfter, float seconds)
     {
         Play($"say いと 110 nod \"{Twenty}\"\nsay いと 110 nod \"い\"\nend");
         Option(speed);
         Option("Auto");
         Game.WaitUntil(() => Logged.Count == 1);
-        Assert.That(Game.WaitUntil(() => Logged.Count == 2) / 30f, Is.EqualTo(seconds).Within(0.3));
+        var began = Time.SinceStart;
+        Option(soonAfter);
+        Game.WaitUntil(() => Logged.Count == 2);
+        Assert.That(Time.SinceStart - began, Is.EqualTo(seconds).Within(0.3));
     }
 
     [TestCase("BLOpen", "BT_Adventure_BL_BLClose")]
@@ -77,7 +81,7 @@ public class ReadingTests : StoryTest
         Game.Pause(5);
         Assert.That(Player.isPlayScenario);
         Game.Press(close);
-        Assert.That(Game.WaitUntil(() => !Player.isPlayScenario), Is.InRange(28, 40));
+        Assert.That(Game.WaitUntil(() => !Player.isPlayScenario), Is.InRange(50, 60), "the line is read only while it is seen");
     }
 
     [Test]

@@ -131,18 +131,20 @@ public sealed partial class NodeSpeak : NodeBase
     }
 
     /// <summary>
-    /// A line that began in auto play goes on by itself even if that is switched off meanwhile. What covered it gives it back for a
-    /// whole pause.
+    /// A line that began in auto play goes on by itself even if that is switched off meanwhile, but only once it can have been read: a
+    /// murmur is shorter than speech. What covered it gives it back for a whole pause.
     /// </summary>
     private IEnumerator PlayWaitForInput()
     {
         var beganInAuto = Player.type == PlayType.Auto;
         var sound = StartTask(PlaySound());
         FrameTask? pause = null;
+        var seen = 0f;
         Player.state = PlayState.WaitForInput;
         while (Player.state != PlayState.SkipThisNode)
         {
-            if (Player.IsHeld) pause = null;
+            if (!Player.IsHeld) seen += Time.Delta;
+            if (Player.IsHeld || seen * Player.mag < VrBalloon.SecondsToRead(content)) pause = null;
             else if (pause is { IsDone: true }) break;
             else if (sound.IsDone && (beganInAuto || Player.type == PlayType.Auto)) pause ??= StartTask(PlayWaitTime());
             yield return null;
@@ -152,12 +154,11 @@ public sealed partial class NodeSpeak : NodeBase
         EndProcess();
     }
 
-    /// <summary>Lasts until the voice and the text are over and the line can have been read, since a murmur is shorter than speech.</summary>
+    /// <summary>Lasts until both the voice and the text are over.</summary>
     private IEnumerator PlaySound()
     {
-        var isReadAt = Time.SinceStart + VrBalloon.SecondsToRead(content) / Player.mag;
         if (OwnVoice is { } voice && MayBeHeard) yield return voice.CoPlaySound();
-        while (!Baloon.isEnd || Time.SinceStart < isReadAt) yield return null;
+        while (!Baloon.isEnd) yield return null;
     }
 
     private IEnumerator PlayWaitTime()
