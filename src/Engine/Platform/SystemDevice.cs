@@ -45,10 +45,8 @@ public sealed unsafe class SystemDevice : IDevice
     public static string DataFolder(string program)
     {
         // SDL would take an empty path for / and begin a relative one wherever the game was started.
-        foreach (var name in (string[])["XDG_DATA_HOME", "HOME"])
-        {
-            if (!Path.IsPathRooted(Environment.GetEnvironmentVariable(name))) SDL_UnsetEnvironmentVariable(SDL_GetEnvironment(), name);
-        }
+        if (!Path.IsPathRooted(Environment.GetEnvironmentVariable("XDG_DATA_HOME")))
+            SDL_UnsetEnvironmentVariable(SDL_GetEnvironment(), "XDG_DATA_HOME");
 
         return SDL_GetPrefPath("", program) ?? throw new IOException($"There is no folder for the player's data: {SDL_GetError()}");
     }
