@@ -20,6 +20,8 @@ public sealed record Trouble(string ForTerminal, string ForPlayer)
     public static Trouble Of(Exception error, bool isHeadless = false) => error switch
     {
         _ when error.GetBaseException() is DllNotFoundException { Message: var reason } => reason.Contains("GLIBC_") ? SystemTooOld : FilesMissing,
+        FileNotFoundException or DirectoryNotFoundException when error.Message.Contains(Path.Combine(Folders.Root, "content")) =>
+            FilesMissing with { ForTerminal = error.Message },
         NoWindowException => new(
             isHeadless
                 ? $"Pictures need OpenGL 3.3, even without a window: {error.Message}"

@@ -82,7 +82,7 @@ internal sealed class RewardTests : ServerTest
     }
 
     [Test]
-    public async Task Presents_arrive_and_are_remembered_beyond_january_2038()
+    public async Task Presents_and_badges_keep_their_dates_beyond_january_2038()
     {
         Clock.Now = new(2038, 1, 19, 0, 0, 0, TimeSpan.Zero);
         var client = await Newcomer();
@@ -92,6 +92,8 @@ internal sealed class RewardTests : ServerTest
         var (latest, now) = (box.success.Single(), Clock.Now.ToUnixTimeSeconds());
         Assert.That((latest.created_at_ut, latest.received_at_ut), Is.EqualTo((now, now)));
         Assert.That(box.after.Select(present => present.received_at_ut), Is.EqualTo(new[] { 0, 0, 0, 0, 0, 0, now, now - 24 * 60 * 60 }));
+        await Give(client, "bdg_012");
+        Assert.That((await client.Call<ResponseBadgeList>("/badge/list")).badges.Max(badge => badge.created_at_ut), Is.EqualTo(now));
     }
 
     [Test]

@@ -79,6 +79,7 @@ public sealed class AudioSource : Component
 
     protected internal override void LateUpdate()
     {
+        if (IsPaused) playback?.PutOffEnd();
         if (playback is { HasEnded: true }) Close();
         playback?.Feed();
         playback?.Stream.SetVolume(Volume);

@@ -12,18 +12,27 @@ internal sealed class Playback(AudioClip clip, int firstFrame, bool loops, Audio
 
     private const int PositionedPiece = 512;
 
+    /// <summary>A device that is later than this stands still. Stories wait for voices, and have to go on.</summary>
+    private const float LongestDelaySeconds = 1;
+
     private Vector2 lastEars = AudioListener.EarsFor(positioned);
 
     /// <summary>Frames from the clip's start to the end of the queue, counted on through every round.</summary>
     private long queuedUntil = firstFrame;
 
+    /// <summary>What plays once has ended by then, heard or not.</summary>
+    private double latestEnd = Time.SinceStart + (double)(clip.Frames - firstFrame) / clip.Frequency + LongestDelaySeconds;
+
     public IAudioStream Stream { get; } = Host.Current.Options.Audio.Open(clip.Frequency, positioned is null ? clip.Channels : 2);
 
-    public bool HasEnded => IsAllQueued && Stream.QueuedFrames == 0;
+    public bool HasEnded => (IsAllQueued && Stream.QueuedFrames == 0) || (!loops && Time.SinceStart > latestEnd);
 
     public float Seconds => (float)FrameAt(queuedUntil - Stream.QueuedFrames) / clip.Frequency;
 
     private bool IsAllQueued => !loops && queuedUntil >= clip.Frames;
+
+    /// <summary>For each frame of a pause.</summary>
+    public void PutOffEnd() => latestEnd += Time.Delta;
 
     public void Feed()
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -12,8 +13,11 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
     /// <summary>Room for all that sounds together, or the device would cut off the peaks.</summary>
     private const float Headroom = 0.7f;
 
-    /// <summary>Sounds that were cut off and still fade.</summary>
-    private readonly List<nint> endings = [];
+    /// <summary>A device that stands still keeps fades waiting, and would play all of them at once when it goes on.</summary>
+    private const float LongestWaitSeconds = 5;
+
+    /// <summary>Sounds that were cut off and still fade, and since when.</summary>
+    private readonly List<(nint Stream, long Since)> endings = [];
 
     private SDL_AudioDeviceID device;
 
@@ -48,9 +52,11 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
         do before = QueuedBytes();
         while (!SpinWait.SpinUntil(ClearEndings, TimeSpan.FromSeconds(2 * Stream.LongestFadeSeconds)) && QueuedBytes() < before);
 
-        foreach (var ending in endings) SDL_DestroyAudioStream((SDL_AudioStream*)ending);
-        if (HasDevice) SDL_CloseAudioDevice(device);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        foreach (var (stream, _) in endings) SDL_DestroyAudioStream((SDL_AudioStream*)stream);
+
+        // A device that stands still does not close, and would keep the program from ending and so from starting again.
+        if (!HasDevice || Task.Run(() => SDL_CloseAudioDevice(device)).Wait(TimeSpan.FromSeconds(1)))
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     /// <summary>Where it finds no card, ALSA fills the terminal with its search.</summary>
@@ -86,22 +92,23 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
     private void End(SDL_AudioStream* stream)
     {
         ClearEndings();
-        endings.Add((nint)stream);
+        endings.Add(((nint)stream, Stopwatch.GetTimestamp()));
     }
 
-    private int QueuedBytes() => endings.Sum(ending => SDL_GetAudioStreamQueued((SDL_AudioStream*)ending));
+    private int QueuedBytes() => endings.Sum(ending => SDL_GetAudioStreamQueued((SDL_AudioStream*)ending.Stream));
 
-    /// <summary>Lets go of what has faded.</summary>
+    /// <summary>Lets go of what has faded, or has waited too long for that. The game calls it each frame.</summary>
     /// <returns>Whether that is all.</returns>
-    private bool ClearEndings()
+    public bool ClearEndings()
     {
         endings.RemoveAll(HasEnded);
         return endings.Count == 0;
 
-        static bool HasEnded(nint ending)
+        static bool HasEnded((nint Stream, long Since) ending)
         {
-            if (SDL_GetAudioStreamQueued((SDL_AudioStream*)ending) > 0) return false;
-            SDL_DestroyAudioStream((SDL_AudioStream*)ending);
+            var stream = (SDL_AudioStream*)ending.Stream;
+            if (SDL_GetAudioStreamQueued(stream) > 0 && Stopwatch.GetElapsedTime(ending.Since).TotalSeconds < LongestWaitSeconds) return false;
+            SDL_DestroyAudioStream(stream);
             return true;
         }
     }

@@ -57,8 +57,8 @@ internal static class Badges
                 plus5 = Status(data, badge, 5),
                 plus_max = Status(data, badge, affordable),
             },
-            created_at_ut = badge.created_at,
-            updated_at_ut = badge.updated_at,
+            created_at_ut = (uint)badge.created_at,     // without a sign, its 32 bits last until 2106
+            updated_at_ut = (uint)badge.updated_at,
         };
     }
 

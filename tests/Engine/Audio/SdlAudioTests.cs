@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Engine.Platform;
 using static SDL.SDL3;
@@ -51,14 +52,18 @@ public sealed class SdlAudioTests : HostTest
     [Test]
     public void A_sound_that_is_cut_off_by_the_end_of_the_game_fades_on_a_slow_device_too()
     {
-        audio.Dispose();
-        SDL_SetHint(SDL_HINT_AUDIO_DISK_TIMESCALE, "4");
-        audio = new SdlAudio();
-        SDL_ResetHint(SDL_HINT_AUDIO_DISK_TIMESCALE);
-        var sound = audio.Open(Rate, 1);
-        sound.Put([.. Enumerable.Repeat((short)8000, 9 * Rate)]);
-        sound.Dispose();
+        CutOffOnSlowDevice(timescale: 4);
         Assert.That(Recording()[^1], Is.Zero.Within(60));
+    }
+
+    [Test]
+    public void A_device_that_stands_still_has_no_fades_left_to_play_later_and_does_not_hold_up_the_end()
+    {
+        CutOffOnSlowDevice(timescale: 500);      // its first samples are due after 11 s
+        Assert.That(SpinWait.SpinUntil(audio.ClearEndings, TimeSpan.FromSeconds(8)));
+        var ending = Stopwatch.StartNew();
+        audio.Dispose();
+        Assert.That(ending.Elapsed.TotalSeconds, Is.LessThan(2.5));
     }
 
     [Test]
@@ -117,6 +122,17 @@ public sealed class SdlAudioTests : HostTest
     private static int SharpestBend(short[] heard) =>
         Enumerable.Range(2, heard.Length - 4).Max(i => Math.Abs(heard[i - 2] - 2 * heard[i] + heard[i + 2]));
 
+    private void CutOffOnSlowDevice(int timescale)
+    {
+        audio.Dispose();
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_TIMESCALE, $"{timescale}");
+        audio = new SdlAudio();
+        SDL_ResetHint(SDL_HINT_AUDIO_DISK_TIMESCALE);
+        var sound = audio.Open(Rate, 1);
+        sound.Put([.. Enumerable.Repeat((short)8000, 9 * Rate)]);
+        sound.Dispose();
+    }
+
     private void Hear(AudioSource source, float seconds)
     {
         var end = source.Position + seconds;
@@ -124,7 +140,7 @@ public sealed class SdlAudioTests : HostTest
 
         bool IsHeard()
         {
-            Step();
+            Host.Step(seconds: 0);      // the device takes its own time
             return source.Position >= end;
         }
     }

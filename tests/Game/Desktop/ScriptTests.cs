@@ -74,6 +74,7 @@ public sealed class ScriptTests
         Assert.That(Trouble.Of(new IOException("held", hresult: 11)).ForPlayer, Does.Contain("ほかのソフト").And.Not.Contain("最初から"));
         Assert.That(Trouble.Of(new IOException("disk full")).ForPlayer, Does.Contain("ディスクの空き").And.EndsWith("disk full"));
         Assert.That(Trouble.Of(new TypeInitializationException("SDL", new DllNotFoundException())), Is.SameAs(Trouble.FilesMissing));
+        Assert.That(Trouble.Of(Assert.Catch(() => File.ReadAllText(Path.Combine(Folders.GameData, "lost.tsv")))!).ForPlayer, Does.Contain("まるごと展開"));
         Assert.That(Trouble.Of(new DllNotFoundException("libc.so.6: version `GLIBC_2.33' not found")).ForPlayer, Does.Contain("このLinuxは古い"));
         Assert.That(Trouble.Of(new InvalidOperationException("?")).ForPlayer, Does.Contain("続きから遊べます"));
     }

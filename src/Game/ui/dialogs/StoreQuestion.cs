@@ -12,6 +12,7 @@ public static class StoreQuestion
         // The shop shuts presses out while it waits for the store, since a real one asks in a window of its own.
         var events = EventManager.Instance;
         var overlay = UIConnectionManager.Instance;
+        var shop = SceneManager.Instance.GetActiveScene<SceneRootBase>();
         var (wasDeaf, wasCovered) = (events.Disable, overlay.IsOpen());
         events.Disable = false;
         overlay.Close();
@@ -23,8 +24,13 @@ public static class StoreQuestion
         var window = dialogs.Window;
         yield return Wait.Until(() => window == null || !dialogs.GetActive());
 
-        events.Disable = wasDeaf;
-        if (wasCovered) overlay.Open();
+        // Maintenance may have ended the shop, and the next screen is to hear presses.
+        if (shop is not { IsLeft: true })
+        {
+            events.Disable = wasDeaf;
+            if (wasCovered) overlay.Open();
+        }
+
         answer(buys);
     }
 }

@@ -58,6 +58,7 @@ public class DyeTests : HomeTest
 
         Camera.HalfHeight = 0.5f;      // as left by a closer look
         Confirm();
+        ExpectDialog("みさきの浴衣・赤 を\n染色しました！");
         Assert.That(Camera.HalfHeight, Is.EqualTo(1));
         Assert.That(DialogManager.Instance.Window!.GetComponentBelow<RawImage>()!.Texture, Is.SameAs(Camera.Target));
         var dyed = Shown;

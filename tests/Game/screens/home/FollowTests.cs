@@ -83,6 +83,13 @@ public sealed class FollowTests : HomeTest
     }
 
     [Test]
+    public void The_last_login_is_told_beyond_january_2038()
+    {
+        Start(Follows, setup => setup with { Now = new(2038, 2, 1, 12, 0, 0) });
+        Assert.That(Rows("Text/LoginDate"), Has.All.StartsWith("2038"));
+    }
+
+    [Test]
     public void An_answer_after_midnight_leads_home()
     {
         Start(Follows, setup => setup with { Now = new(2026, 5, 13, 23, 58, 0) });

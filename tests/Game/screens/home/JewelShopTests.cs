@@ -1,3 +1,4 @@
+using VeskNetwork.Api;
 using VeskNetwork.Store;
 using ZevLib;
 using static VeskSceneDefine;
@@ -124,6 +125,18 @@ public sealed class JewelShopTests : HomeTest
         game.Press("BT_Item", id: 0);
         game.WaitForScene("Maintenance");
         Assert.That(EventManager.Instance.Disable, Is.False);
+    }
+
+    [Test]
+    public void Maintenance_while_the_store_asks_leaves_the_player_able_to_press()
+    {
+        StartRegistered();
+        game.Press("BT_Item", id: 0);
+        game.Expect("Text/Title", "購入の確認");
+        wire.Disturb("/get_summary", Wire.Refusal("1007"));
+        game.Scene<VeskSceneBase>().Send(ApiFactory.getInstance().API_GetSummary, _ => { });
+        game.WaitForScene("Maintenance");
+        Assert.That((EventManager.Instance.Disable, UIConnectionManager.Instance.IsOpen()), Is.EqualTo((false, false)));
     }
 
     [Test]

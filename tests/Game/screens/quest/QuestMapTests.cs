@@ -201,10 +201,15 @@ public sealed class QuestMapTests : QuestWalk
         Assert.That((Place, Status._m_mode), Is.EqualTo((2, SceneStatusQuest.Mode.Limit)), "the list after it is of its kind");
     }
 
-    [Test]
-    public void A_map_that_cannot_be_had_says_so_and_leads_home()
+    [TestCase("/quest/get_cache")]
+    [TestCase("/collection/adventure_list")]
+    public void A_map_that_cannot_be_had_says_so_and_leads_home(string refused)
     {
-        Wire.Disturb("/quest/get_cache", Refuse);
+        Wire.Intercept = request =>
+        {
+            if (request.Url.AbsolutePath.EndsWith(refused)) Refuse(request);
+            else if (!request.Url.AbsolutePath.EndsWith("/quest/get_cache")) Wire.Deliver(request);      // the quest's answer is slow
+        };
         Game.Scene<VeskSceneBase>().Push(eSCENE.S201_1_StageSelect_);
         Confirm("通信エラー");
         Game.WaitForScene(Home);

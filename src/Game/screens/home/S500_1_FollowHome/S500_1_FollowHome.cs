@@ -46,7 +46,7 @@ public sealed class S500_1_FollowHome : VeskSceneBase
         {
             _m_followID = player.nuid,
             name = player.name,
-            loginDate = Define.GetTime(player.last_login),
+            loginDate = Define.GetTime((uint)player.last_login),     // without a sign, its 32 bits last until 2106
             hp = player.member.total_hp,
             atk = player.member.total_atk,
             info = UIStatusAllParamBadge.TInfo.Unmarked(player.member.db_main_badge, player.member.master_main_badge),

@@ -145,7 +145,7 @@ public sealed partial class Manager : Component
         var exec = GetExecAsync();
         var sources = Pending.All(Scene.OnLoadedAsync(), exec, Cutin.InitAsync(), NetworkAPI.AdventureListAsync());
         yield return sources;
-        if (exec is { Value: null, Error: null }) yield break;      // the server closes, and its own screen is on the way
+        if (exec is { IsDone: true, Value: null, Error: null }) yield break;      // the server closes, and its own screen is on the way
         if ((sources.Error ?? TryInit(exec.Value!)) is { } error)
         {
             Debug.LogException(error);

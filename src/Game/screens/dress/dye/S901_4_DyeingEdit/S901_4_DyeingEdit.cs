@@ -108,9 +108,10 @@ public sealed class S901_4_DyeingEdit : VeskSceneBase
 
     private void ShowResult(ResponseCostumeDye reply)
     {
-        if (reply.costumes.Find(holding => holding.db.id == model.costume.db.id) is { } dyed) stage.charaMgr.ShowDyed(dyed);
+        var dyed = reply.costumes.Find(holding => holding.db.id == model.costume.db.id);
+        if (dyed != null) stage.charaMgr.ShowDyed(dyed);
         CloseDialog();
-        DialogManager.Instance.OpenDialog901_7(model.costume.master.name, model.piece.character == null ? null : CbGoRoom, CbPop);
+        DialogManager.Instance.OpenDialog901_7((dyed ?? model.costume).master.name, model.piece.character == null ? null : CbGoRoom, CbPop);
         stage.ShowBesideDialog();
     }
 
