@@ -87,7 +87,6 @@ internal sealed class Session : Driver, IDisposable
         var seconds = pace.Wait();
         window.Feed(Host);
         Host.Step(seconds, isSeen: !window.IsMinimised);
-        audio!.ClearEndings();
         window.Present();
     }
 

@@ -29,6 +29,9 @@ public sealed unsafe partial class SdlAudio
         private float volume = 1;
         private bool isPaused;
 
+        /// <summary>All bytes that were ever queued. Once fewer wait, the device has begun.</summary>
+        private long queuedInAll;
+
         /// <summary>The bytes that were queued behind the last glide, played or not. It is under way while more than these wait.</summary>
         private long behindGlide;
 
@@ -88,7 +91,9 @@ public sealed unsafe partial class SdlAudio
 
         public void Dispose()
         {
-            if (!isPaused) CutOff(Math.Clamp(0.1f * QueuedFrames / frequency, FadeSeconds, LongestFadeSeconds));
+            // What has not begun needs no fade, or a device that stood still would play those of many sounds at once.
+            var hasBegun = SDL_GetAudioStreamQueued(queue) < queuedInAll;
+            if (hasBegun && !isPaused) CutOff(Math.Clamp(0.1f * QueuedFrames / frequency, FadeSeconds, LongestFadeSeconds));
             SDL_DestroyAudioStream(queue);
             SDL_DestroyAudioStream(converter);
         }
@@ -110,6 +115,7 @@ public sealed unsafe partial class SdlAudio
             {
                 Put(queue, new ReadOnlySpan<float>(piece, length / sizeof(float)));
                 behindGlide += length;
+                queuedInAll += length;
             }
         }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -13,11 +12,8 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
     /// <summary>Room for all that sounds together, or the device would cut off the peaks.</summary>
     private const float Headroom = 0.7f;
 
-    /// <summary>A device that stands still keeps fades waiting, and would play all of them at once when it goes on.</summary>
-    private const float LongestWaitSeconds = 5;
-
-    /// <summary>Sounds that were cut off and still fade, and since when.</summary>
-    private readonly List<(nint Stream, long Since)> endings = [];
+    /// <summary>Sounds that were cut off and still fade.</summary>
+    private readonly List<nint> endings = [];
 
     private SDL_AudioDeviceID device;
 
@@ -52,7 +48,7 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
         do before = QueuedBytes();
         while (!SpinWait.SpinUntil(ClearEndings, TimeSpan.FromSeconds(2 * Stream.LongestFadeSeconds)) && QueuedBytes() < before);
 
-        foreach (var (stream, _) in endings) SDL_DestroyAudioStream((SDL_AudioStream*)stream);
+        foreach (var ending in endings) SDL_DestroyAudioStream((SDL_AudioStream*)ending);
 
         // A device that stands still does not close, and would keep the program from ending and so from starting again.
         if (!HasDevice || Task.Run(() => SDL_CloseAudioDevice(device)).Wait(TimeSpan.FromSeconds(1)))
@@ -92,23 +88,22 @@ public sealed unsafe partial class SdlAudio : IAudioOutput, IDisposable
     private void End(SDL_AudioStream* stream)
     {
         ClearEndings();
-        endings.Add(((nint)stream, Stopwatch.GetTimestamp()));
+        endings.Add((nint)stream);
     }
 
-    private int QueuedBytes() => endings.Sum(ending => SDL_GetAudioStreamQueued((SDL_AudioStream*)ending.Stream));
+    private int QueuedBytes() => endings.Sum(ending => SDL_GetAudioStreamQueued((SDL_AudioStream*)ending));
 
-    /// <summary>Lets go of what has faded, or has waited too long for that. The game calls it each frame.</summary>
+    /// <summary>Lets go of what has faded.</summary>
     /// <returns>Whether that is all.</returns>
-    public bool ClearEndings()
+    private bool ClearEndings()
     {
         endings.RemoveAll(HasEnded);
         return endings.Count == 0;
 
-        static bool HasEnded((nint Stream, long Since) ending)
+        static bool HasEnded(nint ending)
         {
-            var stream = (SDL_AudioStream*)ending.Stream;
-            if (SDL_GetAudioStreamQueued(stream) > 0 && Stopwatch.GetElapsedTime(ending.Since).TotalSeconds < LongestWaitSeconds) return false;
-            SDL_DestroyAudioStream(stream);
+            if (SDL_GetAudioStreamQueued((SDL_AudioStream*)ending) > 0) return false;
+            SDL_DestroyAudioStream((SDL_AudioStream*)ending);
             return true;
         }
     }

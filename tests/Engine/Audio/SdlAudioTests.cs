@@ -52,18 +52,29 @@ public sealed class SdlAudioTests : HostTest
     [Test]
     public void A_sound_that_is_cut_off_by_the_end_of_the_game_fades_on_a_slow_device_too()
     {
-        CutOffOnSlowDevice(timescale: 4);
+        UseSlowDevice(timescale: 4);
+        Begin(Open9Seconds()).Dispose();
         Assert.That(Recording()[^1], Is.Zero.Within(60));
     }
 
     [Test]
-    public void A_device_that_stands_still_has_no_fades_left_to_play_later_and_does_not_hold_up_the_end()
+    public void What_was_cut_off_while_the_device_stood_still_is_not_heard_when_it_goes_on()
     {
-        CutOffOnSlowDevice(timescale: 500);      // its first samples are due after 11 s
-        Assert.That(SpinWait.SpinUntil(audio.ClearEndings, TimeSpan.FromSeconds(8)));
+        UseSlowDevice(timescale: 20);
+        Begin(Open9Seconds(level: 0));      // the next samples are due after half a second
+        for (var i = 0; i < 3; i++) Open9Seconds().Dispose();
+        Begin(Open9Seconds()).SetPaused(true);
+        Assert.That(Recording().Max(), Is.EqualTo(5600).Within(15).Percent, "One sound is heard.");
+    }
+
+    [Test]
+    public void A_device_that_stands_still_does_not_hold_up_the_end()
+    {
+        UseSlowDevice(timescale: 300);      // for seven seconds
+        Open9Seconds();
         var ending = Stopwatch.StartNew();
         audio.Dispose();
-        Assert.That(ending.Elapsed.TotalSeconds, Is.LessThan(2.5));
+        Assert.That(ending.Elapsed.TotalSeconds, Is.LessThan(4));
     }
 
     [Test]
@@ -122,15 +133,25 @@ public sealed class SdlAudioTests : HostTest
     private static int SharpestBend(short[] heard) =>
         Enumerable.Range(2, heard.Length - 4).Max(i => Math.Abs(heard[i - 2] - 2 * heard[i] + heard[i + 2]));
 
-    private void CutOffOnSlowDevice(int timescale)
+    private void UseSlowDevice(int timescale)
     {
         audio.Dispose();
         SDL_SetHint(SDL_HINT_AUDIO_DISK_TIMESCALE, $"{timescale}");
         audio = new SdlAudio();
         SDL_ResetHint(SDL_HINT_AUDIO_DISK_TIMESCALE);
+    }
+
+    private IAudioStream Open9Seconds(short level = 8000)
+    {
         var sound = audio.Open(Rate, 1);
-        sound.Put([.. Enumerable.Repeat((short)8000, 9 * Rate)]);
-        sound.Dispose();
+        sound.Put([.. Enumerable.Repeat(level, 9 * Rate)]);
+        return sound;
+    }
+
+    private static IAudioStream Begin(IAudioStream sound)
+    {
+        Assert.That(SpinWait.SpinUntil(() => sound.QueuedFrames < 8.99 * Rate, TimeSpan.FromSeconds(10)));
+        return sound;
     }
 
     private void Hear(AudioSource source, float seconds)
